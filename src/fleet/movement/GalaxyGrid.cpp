@@ -75,15 +75,10 @@ i32 PlainDistance(GalaxyPoint a, GalaxyPoint b) {
   return i32(Length(double(b.x) - a.x, double(b.y) - a.y));
 }
 
-GalaxyPoint PointOnWay(GalaxyPoint a, GalaxyPoint b, double distance) {
-  return StraightWay(a, b).PointAt(distance);
-}
-
-StraightWay::StraightWay(GalaxyPoint a, GalaxyPoint b) : a_(a) {
-  const double whole = MapDistance(a, b);
-  if (whole == 0) return;
-  dx_ = (b.x - a.x) / whole;
-  dy_ = (b.y - a.y) / whole;
+StraightWay::StraightWay(GalaxyPoint start, GalaxyPoint end) : from(start), to(end), length(MapDistance(start, end)) {
+  if (length == 0) return;
+  dx_ = (to.x - from.x) / length;
+  dy_ = (to.y - from.y) / length;
 }
 
 std::optional<u32> HeadingToward(GalaxyPoint from, GalaxyPoint to) {

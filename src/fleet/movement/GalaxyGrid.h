@@ -64,17 +64,19 @@ GalaxyPoint KeepInGalaxy(const OBJ_DEF& object, GalaxyPoint point);
 double MapDistance(GalaxyPoint a, GalaxyPoint b);
 // Distance of weapons, surveys and boarding: plain, in whole units.
 i32 PlainDistance(GalaxyPoint a, GalaxyPoint b);
-// The point at that map distance from a on the way to b.
-GalaxyPoint PointOnWay(GalaxyPoint a, GalaxyPoint b, double distance);
 
-// The same for many points of one way.
+// From one point of the map to another.
 class StraightWay {
  public:
-  StraightWay(GalaxyPoint a, GalaxyPoint b);
-  GalaxyPoint PointAt(double distance) const { return {a_.x + i32(dx_ * distance), a_.y + i32(dy_ * distance)}; }
+  StraightWay(GalaxyPoint from, GalaxyPoint to);
+
+  // The point at that map distance from the beginning.
+  GalaxyPoint PointAt(double distance) const { return {from.x + i32(dx_ * distance), from.y + i32(dy_ * distance)}; }
+
+  const GalaxyPoint from, to;
+  const double length;  // map distance
 
  private:
-  GalaxyPoint a_;
   double dx_ = 0, dy_ = 0;  // for each unit of the way
 };
 

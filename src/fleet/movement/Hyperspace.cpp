@@ -75,20 +75,18 @@ HyperspaceRoute CAsh::GetHyperspaceRoute(u32 shipId, u32 starId) {
   if (!destination || destination->cell == GalaxyCell{ship->sector, ship->subSector}) return HyperspaceRoute::None;
 
   const GalaxyPoint start = PositionOf(*ship);
-  const double direct = MapDistance(start, destination->point);
-  const u32 from = FindFriendlyStargatePlanet(starId, ship->owner);
-  const u32 to = FindFriendlyStargatePlanet(
-      quorvex_helpers::GetSystemInSubSector(destination->cell.sector, destination->cell.subSector), ship->owner);
-  if (from && to) {
-    const double legs = MapDistance(start, StargatePoint(from)) + MapDistance(StargatePoint(to), destination->point);
-    return legs < direct ? HyperspaceRoute::Stargates : HyperspaceRoute::None;
+  const auto isShorter = [&](GalaxyPoint entry, GalaxyPoint exit) {
+    return MapDistance(start, entry) + MapDistance(exit, destination->point) < MapDistance(start, destination->point);
+  };
+  if (const u32 from = FindFriendlyStargatePlanet(starId, ship->owner)) {
+    const u32 to = FindFriendlyStargatePlanet(
+        quorvex_helpers::GetSystemInSubSector(destination->cell.sector, destination->cell.subSector), ship->owner);
+    if (to)
+      return isShorter(StargatePoint(from), StargatePoint(to)) ? HyperspaceRoute::Stargates : HyperspaceRoute::None;
   }
-  if (const u32 linked = FindLinkedStar(starId, ship->owner)) {
-    const double legs = MapDistance(start, CellCentre(CellOfStar(starId))) +
-                        MapDistance(CellCentre(CellOfStar(linked)), destination->point);
-    if (legs < direct) return HyperspaceRoute::Link;
-  }
-  return HyperspaceRoute::None;
+  const u32 linked = FindLinkedStar(starId, ship->owner);
+  return linked && isShorter(CellCentre(CellOfStar(starId)), CellCentre(CellOfStar(linked))) ? HyperspaceRoute::Link
+                                                                                             : HyperspaceRoute::None;
 }
 
 bool CAsh::HyperspaceArrival(u32 shipId) {

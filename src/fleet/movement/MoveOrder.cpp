@@ -40,7 +40,7 @@ class MoveOrder {
 
  private:
   bool StopOnWay(double reach) {
-    const auto stop = FindStopOnWay(from_, target_, reach, true);
+    const auto stop = FindStopOnWay(StraightWay(from_, target_), reach, true);
     if (!stop) return false;
     end_ = stop->point;
     length_ = i32(stop->distance);

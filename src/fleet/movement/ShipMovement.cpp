@@ -25,57 +25,52 @@ u32 TurnStepCost(const OBJ_DEF& ship) {
   return quorvex_helpers::GetTurnStepCost(engine, ship.shipType, taskForce && taskForce->engaged);
 }
 
-// The step being made. It ends where the ship stands until a better place is found.
-struct Step {
-  GalaxyPoint from, to;
-  double distance;
-  u32 turnCost = 0, turnSteps = 0, turnStepsCost = 0;
-};
-
+// A ship's next step. It ends where the ship stands until a better place is found.
 class StepMaker {
  public:
-  StepMaker(CAsh& game, u32 shipId) : game_(game), shipId_(shipId), ship_(*FindObject(shipId)) {
-    step_.from = PositionOf(ship_);
-    step_.to = {ship_.moveTargetX, ship_.moveTargetY};
-    step_.distance = MapDistance(step_.from, step_.to);
-    EndStepAt(ship_, step_.from);
+  StepMaker(CAsh& game, u32 shipId)
+      : game_(game),
+        shipId_(shipId),
+        ship_(*FindObject(shipId)),
+        way_(PositionOf(ship_), {ship_.moveTargetX, ship_.moveTargetY}) {
+    EndStepAt(ship_, way_.from);
     if (IsMissile()) return;
-    step_.turnCost = game.GetTurnCostToward(shipId, step_.to.x, step_.to.y);
-    step_.turnSteps = game.GetAffordableTurnSteps(shipId, step_.turnCost, ship_.movementPoints);
-    step_.turnStepsCost = game.GetTurnStepsCost(shipId, step_.turnSteps);
+    turnCost_ = game.GetTurnCostToward(shipId, way_.to.x, way_.to.y);
+    turnSteps_ = game.GetAffordableTurnSteps(shipId, turnCost_, ship_.movementPoints);
+    turnStepsCost_ = game.GetTurnStepsCost(shipId, turnSteps_);
   }
 
-  bool ReachesTarget() const { return ship_.movementPoints >= step_.turnCost + step_.distance; }
+  bool ReachesTarget() const { return ship_.movementPoints >= turnCost_ + way_.length; }
 
   void MoveWhole() {
-    const double whole = std::trunc(step_.distance);
+    const double whole = std::trunc(way_.length);
     ship_.moveDistance = whole;
     if (IsMissile()) {
-      EndStepAt(ship_, PointOnWay(step_.from, step_.to, step_.distance + 1));  // through its target
-    } else if (game_.SectorCanPlaceObject(step_.to.x, step_.to.y)) {
-      EndStepAt(ship_, step_.to);
+      EndStepAt(ship_, way_.PointAt(way_.length + 1));  // through its target
+    } else if (game_.SectorCanPlaceObject(way_.to.x, way_.to.y)) {
+      EndStepAt(ship_, way_.to);
     } else {
       StopOnWay(whole);
     }
-    SpendMovement(ship_, step_.turnStepsCost + ship_.moveDistance);
+    SpendMovement(ship_, turnStepsCost_ + ship_.moveDistance);
   }
 
   // Returns whether it was a jump.
   bool MovePart() {
     if (JumpsNext(ship_)) {
-      const double reach = std::min<double>(ship_.movementPoints, std::trunc(step_.distance));
-      if (const auto stop = FindStopOnWay(step_.from, step_.to, reach, false)) EndStepAt(ship_, stop->point);
+      const double reach = std::min<double>(ship_.movementPoints, std::trunc(way_.length));
+      if (const auto stop = FindStopOnWay(way_, reach, false)) EndStepAt(ship_, stop->point);
       ship_.moveDistance = 0;
       return true;
     }
-    if (ship_.movementPoints > step_.turnCost) {
-      const double reach = double(ship_.movementPoints) - step_.turnStepsCost;
+    if (ship_.movementPoints > turnCost_) {
+      const double reach = double(ship_.movementPoints) - turnStepsCost_;
       ship_.moveDistance = reach;
       StopOnWay(reach);
-      SpendMovement(ship_, step_.turnStepsCost + ship_.moveDistance);
+      SpendMovement(ship_, turnStepsCost_ + ship_.moveDistance);
       // Nothing is free up to there, so a shorter step would find no place either. Who fights does something else next,
       // and the player may send his ship elsewhere.
-      const bool stuck = GalaxyPoint{ship_.moveStartX, ship_.moveStartY} == step_.from;
+      const bool stuck = GalaxyPoint{ship_.moveStartX, ship_.moveStartY} == way_.from;
       const TASKFORCE_DEF* taskForce = FindTaskForce(ship_.taskForceId);
       if (stuck && taskForce && !taskForce->engaged && ship_.owner != game_.playerRaceId) ship_.movementPoints = 0;
     } else {
@@ -91,7 +86,7 @@ class StepMaker {
     game_.FocusSectorCamera(follow ? ship_.actionTarget : shipId_, follow ? ship_.actionTargetKind : TargetKind::Object,
                             0);
     const GalaxyPoint facing = FacingPoint();
-    game_.BeginShipMoveAnimation(shipId_, step_.turnSteps, facing.x, facing.y);
+    game_.BeginShipMoveAnimation(shipId_, turnSteps_, facing.x, facing.y);
   }
 
   void ApplyUnseen(bool jump) {
@@ -99,7 +94,7 @@ class StepMaker {
     if (jump) {
       SetJumpsNext(ship_, false);
     } else {
-      sectorState.sectorTurnBudget = i32(step_.turnSteps);
+      sectorState.sectorTurnBudget = i32(turnSteps_);
       while (!game_.TurnShipToward(shipId_, facing.x, facing.y, false)) {
       }
     }
@@ -112,23 +107,24 @@ class StepMaker {
 
   GalaxyPoint FacingPoint() const {
     const GalaxyPoint end{ship_.moveStartX, ship_.moveStartY};
-    return end == step_.from ? step_.to : end;
+    return end == way_.from ? way_.to : end;
   }
 
   void StopOnWay(double reach) {
-    const auto stop = FindStopOnWay(step_.from, step_.to, reach, true);
+    const auto stop = FindStopOnWay(way_, reach, true);
     if (!stop) return;
     EndStepAt(ship_, stop->point);
     ship_.moveDistance = stop->distance;
     if (!stop->besideWay || IsMissile()) return;
-    step_.turnSteps = game_.GetAffordableTurnSteps(
-        shipId_, game_.GetTurnCostToward(shipId_, stop->point.x, stop->point.y), ship_.movementPoints);
+    turnSteps_ = game_.GetAffordableTurnSteps(shipId_, game_.GetTurnCostToward(shipId_, stop->point.x, stop->point.y),
+                                              ship_.movementPoints);
   }
 
   CAsh& game_;
   u32 shipId_;
   OBJ_DEF& ship_;
-  Step step_;
+  const StraightWay way_;
+  u32 turnCost_ = 0, turnSteps_ = 0, turnStepsCost_ = 0;
 };
 
 bool IsViewChanging() {
@@ -137,17 +133,16 @@ bool IsViewChanging() {
 
 }  // namespace
 
-std::optional<WayStop> FindStopOnWay(GalaxyPoint from, GalaxyPoint to, double distance, bool besideToo) {
+std::optional<WayStop> FindStopOnWay(const StraightWay& way, double distance, bool besideToo) {
   if (distance <= 0) return std::nullopt;
-  const StraightWay way(from, to);
   const GalaxyPoint farthest = way.PointAt(distance);
   if (pAsh->SectorCanPlaceObject(farthest.x, farthest.y)) return WayStop{farthest, distance, false};
-  const FreePlaces places(from, farthest, besideToo ? 0 : 1);
+  const FreePlaces places(way.from, farthest, besideToo ? 0 : 1);
   for (; distance > 0; distance -= 1) {
     const GalaxyPoint point = way.PointAt(distance);
     if (places.IsFree(point)) return WayStop{point, distance, false};
     if (!besideToo) continue;
-    const GalaxyPoint beside = places.FindBeside(from, point, 0);
+    const GalaxyPoint beside = places.FindBeside(way.from, point, 0);
     if (!(beside == point)) return WayStop{beside, distance, true};
   }
   return std::nullopt;

@@ -19,7 +19,7 @@ struct WayStop {
 };
 
 // The farthest place on the way, at most that far, where the acting object can stand.
-std::optional<WayStop> FindStopOnWay(GalaxyPoint from, GalaxyPoint to, double distance, bool besideToo);
+std::optional<WayStop> FindStopOnWay(const StraightWay& way, double distance, bool besideToo);
 
 void EndStepAt(OBJ_DEF& ship, GalaxyPoint point);
 void SpendMovement(OBJ_DEF& ship, double points);

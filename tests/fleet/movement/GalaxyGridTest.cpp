@@ -32,5 +32,5 @@ TEST(GalaxyGrid, TheMapIsAsHighAsItIsWide) {
   EXPECT_DOUBLE_EQ(MapDistance({0, 0}, {10, 0}), 10);
   EXPECT_NEAR(MapDistance({0, 0}, {0, 10}), 18.82, 0.01);
   EXPECT_EQ(PlainDistance({0, 0}, {30, 40}), 50);
-  EXPECT_EQ(PointOnWay({0, 0}, {100, 0}, 8), (GalaxyPoint{8, 0}));
+  EXPECT_EQ(StraightWay({0, 0}, {100, 0}).PointAt(8), (GalaxyPoint{8, 0}));
 }
