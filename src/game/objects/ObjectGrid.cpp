@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <bit>
+#include <cmath>
 #include <utility>
 
 namespace {
@@ -79,6 +80,22 @@ NearObjects ObjectGrid::Query(f32 x, f32 y, f32 w, f32 h) const {
         const auto less = std::bit_cast<std::array<u64, 2>>(item.edges < limits);
         *end = item.id;
         end += (less[0] & less[1]) == ~u64{0};
+      }
+    }
+  }
+  found.EndAt(end);
+  return found;
+}
+
+NearObjects ObjectGrid::QueryCorners(f32 x, f32 y, f32 w, f32 h) const {
+  const f32 right = x + w, bottom = y + h;
+  const i32 lastColumn = ColumnOf(std::ceil(right) - 1), lastRow = RowOf(std::ceil(bottom) - 1);  // whole corners
+  NearObjects found;
+  u32* end = found.begin();
+  for (i32 row = RowOf(y); row <= lastRow; ++row) {
+    for (i32 column = ColumnOf(x); column <= lastColumn; ++column) {
+      for (const auto& [edges, id] : cells_[row * cellColumns + column]) {
+        if (edges[0] >= x && edges[1] >= y && edges[0] < right && edges[1] < bottom) *end++ = id;
       }
     }
   }

@@ -36,6 +36,8 @@ class ObjectGrid {
   std::optional<ObjectIndex::Rect> Find(u32 id) const;
   // Answers as ObjectIndex::Query does.
   NearObjects Query(f32 x, f32 y, f32 w, f32 h) const;
+  // Only those whose upper left corner lies in the area: so each stands in one sub-sector.
+  NearObjects QueryCorners(f32 x, f32 y, f32 w, f32 h) const;
 
  private:
   // Four figures that are compared in one step. With the far corner negated, overlapping is being less in all four.

@@ -31,6 +31,15 @@ TEST(ObjectGrid, AnswersAsTheIndexDoes) {
     NearObjects all = GetObjectGrid().Query(0, 0, galaxyWidth, galaxyHeight);  // leaves the first answer alone
     std::ranges::sort(found);
     ASSERT_THAT(wanted, testing::ElementsAreArray(found.begin(), found.end()));
+
+    wanted.clear();
+    for (u32 one = 1; one <= 400; ++one) {
+      const auto rect = GetObjectGrid().Find(one);
+      if (rect && rect->x0 >= x && rect->x0 < x + width && rect->y0 >= y && rect->y0 < y + height)
+        wanted.push_back(one);
+    }
+    NearObjects standing = GetObjectGrid().QueryCorners(x, y, width, height);
+    ASSERT_THAT(wanted, testing::UnorderedElementsAreArray(standing.begin(), standing.end()));
   }
   ClearObjectIndex();
   EXPECT_TRUE(std::ranges::empty(GetObjectGrid().Query(0, 0, galaxyWidth, galaxyHeight)));
