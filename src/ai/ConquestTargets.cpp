@@ -1,12 +1,12 @@
 #include "ai/ConquestTargets.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <limits>
 #include <span>
 
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
-#include "fleet/movement/RoughDistance.h"
 #include "fleet/selection/RecordFilters.h"
 #include "fleet/task_forces/SupplyRange.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -60,7 +60,7 @@ ColonyTargetRecord FindNearestPair(const Colonies& targets, const Colonies& base
   ColonyTargetRecord nearest{0, 0, std::numeric_limits<f32>::max()};
   for (const OBJ_DEF* target : targets) {
     for (const OBJ_DEF* base : bases) {
-      if (IsSurelyFarther(PositionOf(*target), PositionOf(*base), nearest.distance)) continue;
+      if (f32(std::abs(target->positionX - base->positionX)) >= nearest.distance) continue;
       const f32 distance = DistanceBetween(*target, *base);
       if (distance < nearest.distance) nearest = {target->planetId, base->planetId, distance};
     }
