@@ -53,6 +53,7 @@ EventRecord& EventManager::GetListeners(std::string_view eventName) {
 
 bool EventManager::Before::operator()(std::string_view a, std::string_view b) const {
   if (a.size() != b.size()) return a.size() < b.size();
+  if (a == b) return false;  // as nearly all are written
   return std::ranges::lexicographical_compare(a, b, {}, ToUpperAscii, ToUpperAscii);
 }
 

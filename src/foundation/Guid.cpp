@@ -1,13 +1,14 @@
 #include "foundation/Guid.h"
 
-#include <cstdio>
 #include <cstring>
 #include <optional>
 #include <random>
 
 namespace {
+constexpr std::string_view guidForm = "{XXXXXXXX-XXXX-XXXX-XXXX-XXXXXXXXXXXX}";
+
 std::optional<std::mt19937> seeded;
-}
+}  // namespace
 
 void SeedGuids(std::string_view text) {
   std::seed_seq seed(text.begin(), text.end());
@@ -31,22 +32,27 @@ bool IsEqualGuid(const GUID& a, const GUID& b) {
 }
 
 std::string GuidToString(const GUID& guid) {
-  char text[39];
-  const u8* d = guid.d;
-  std::snprintf(text, sizeof text, "{%08X-%04X-%04X-%02X%02X-%02X%02X%02X%02X%02X%02X}", guid.a, guid.b, guid.c, d[0],
-                d[1], d[2], d[3], d[4], d[5], d[6], d[7]);
+  // As two numbers of sixteen digits each.
+  u64 parts[2] = {u64{guid.a} << 32 | u64{guid.b} << 16 | guid.c, 0};
+  for (const u8 byte : guid.d) parts[1] = parts[1] << 8 | byte;
+  std::string text(guidForm);
+  int digit = 0;
+  for (char& c : text) {
+    if (c != 'X') continue;
+    c = "0123456789ABCDEF"[parts[digit / 16] >> (60 - digit % 16 * 4) & 15];
+    ++digit;
+  }
   return text;
 }
 
 bool StringToGuid(std::string_view text, GUID& guid) {
-  constexpr std::string_view form = "{XXXXXXXX-XXXX-XXXX-XXXX-XXXXXXXXXXXX}";
-  if (text.size() != form.size()) return false;
+  if (text.size() != guidForm.size()) return false;
   u8 digits[32];
   int count = 0;
-  for (std::size_t i = 0; i < form.size(); ++i) {
+  for (std::size_t i = 0; i < guidForm.size(); ++i) {
     const char c = text[i];
-    if (form[i] != 'X') {
-      if (c != form[i]) return false;
+    if (guidForm[i] != 'X') {
+      if (c != guidForm[i]) return false;
     } else if (c >= '0' && c <= '9') {
       digits[count++] = u8(c - '0');
     } else if ((c | 32) >= 'a' && (c | 32) <= 'f') {

@@ -6,6 +6,7 @@
 #include "game/GameState.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
+#include "race/forces/RaceObjects.h"
 
 namespace {
 
@@ -22,10 +23,7 @@ i32 SumColonies(const CRace& race, Figure figure) {
 
 i32 CRace::GetFleetStrength() const {
   double sum = 0;
-  for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    const OBJ_DEF* object = FindLiveObject(id);
-    if (object && int(object->owner) == raceId) sum += quorvex_helpers::GetObjectStrength(id, true, true);
-  }
+  for (const u32 id : FindObjectsOf(raceId)) sum += quorvex_helpers::GetObjectStrength(id, true, true);
   return TruncateToInt(sum);
 }
 

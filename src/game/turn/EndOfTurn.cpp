@@ -94,18 +94,19 @@ void RemoveDefeatedRaces() {
 
 // --- Aid and tribute
 
-void PayShare(CRace& giver, CRace& receiver, i64 percent) {
-  const i64 amount = std::max<i64>(giver.GetTotalIncome(), 100) * percent / 100;
-  giver.AdjustTreasury(-amount);
-  receiver.AdjustTreasury(amount);
-}
-
 void SettleAid() {
-  ForEachPair([](CRace& giver, CRace& receiver) {
+  i64 incomes[raceSlots] = {};  // of those who have given; what they give doesn't change them
+  const auto pay = [&](CRace& giver, CRace& receiver, i64 percent) {
+    i64& income = incomes[giver.raceId];
+    if (income == 0) income = std::max(giver.GetTotalIncome(), 100);
+    giver.AdjustTreasury(-income * percent / 100);
+    receiver.AdjustTreasury(income * percent / 100);
+  };
+  ForEachPair([&](CRace& giver, CRace& receiver) {
     if (!giver.GivesMonetaryAidTo(receiver.raceId)) return;
     receiver.ExpireMonetaryAid(giver.raceId);
     giver.ExpireMonetaryAid(receiver.raceId);
-    if (giver.GivesMonetaryAidTo(receiver.raceId)) PayShare(giver, receiver, 10);
+    if (giver.GivesMonetaryAidTo(receiver.raceId)) pay(giver, receiver, 10);
   });
   ForEachPair([](CRace& giver, CRace& receiver) {
     if (&giver == &receiver || giver.GetRelation(receiver.raceId) == Relation::Alliance) return;
@@ -113,10 +114,10 @@ void SettleAid() {
     receiver.ExpireSuppliesAid(giver.raceId);
     giver.ExpireSuppliesAid(receiver.raceId);
   });
-  ForEachPair([](CRace& giver, CRace& receiver) {
+  ForEachPair([&](CRace& giver, CRace& receiver) {
     if (!giver.PaysTributeTo(receiver.raceId)) return;
     const i64 percent = -i64(giver.GetAgreementTerms(receiver.raceId, Agreement::Tribute));
-    PayShare(giver, receiver, std::clamp<i64>(percent, 0, 100));
+    pay(giver, receiver, std::clamp<i64>(percent, 0, 100));
   });
 }
 

@@ -245,7 +245,7 @@ i32 GetFacilityUpkeep(u32 planetId, int levelOffset, Building building) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   const BuildingLevelRecord* record =
       planet ? FindBuildingLevel(building, GetPlanetAttribute(planetId, building) + levelOffset) : nullptr;
-  if (!record) return 0;
+  if (!record || record->maintenance == 0) return 0;
   i64 upkeep = record->maintenance;
   if (!IsOrbital(building)) {
     if (building == Building::Settlement) upkeep += upkeep * planet->population / 1000000;
