@@ -49,6 +49,12 @@ void SpendGovernorBudget(CRace& race) {
   race.BuyOrbitals(race.securityBudget, 0);
 }
 
+// Whether one of the states isn't idle, or something is ordered in one of the queues.
+template <class Values>
+bool HasAny(const Values& values) {
+  return std::ranges::any_of(values.values, [](auto value) { return value != decltype(value){}; });
+}
+
 void UpdateColony(CRace& race, u32 planetId) {
   if (!FindPlanet(planetId)->blockadedThisTurn) {
     race.AdvanceIntegration(planetId);
@@ -60,10 +66,11 @@ void UpdateColony(CRace& race, u32 planetId) {
   race.treasury = AddMoney(race.treasury, net);
   race.turnIncome = std::max(0, AddMoney(race.turnIncome, net));
   race.turnResearch += f32(std::max(0, race.GetTotalResearch(planetId)));
-  const auto& queues = FindPlanet(planetId)->shipQueueActive;
-  const bool buildsShips = std::ranges::any_of(queues, [](u32 ordered) { return ordered != 0; });
-  BuildColony(race, planetId, race.GetWorkerProductionRatio(planetId, true).ratio,
-              buildsShips ? TruncateToInt(race.GetShipProductionRatio(planetId).ratio) : 0);
+  const PLANET_DEF& planet = *FindPlanet(planetId);
+  const bool builds =
+      HasAny(planet.facilityBuildState) || HasAny(planet.orbitalBuildState) || HasAny(planet.defenceBuildState);
+  BuildColony(race, planetId, builds ? race.GetWorkerProductionRatio(planetId).ratio : 0,
+              HasAny(planet.shipQueueActive) ? TruncateToInt(race.GetShipProductionRatio(planetId).ratio) : 0);
 }
 
 void PayFleet(CRace& race, bool wasInDebt) {
