@@ -93,7 +93,7 @@ class Signal<R(Args...)> {
     }
   }
 
-  // Asks only the first slot. Unanswered, the value is R's default.
+  // Asks only the first slot, which stays connected while it answers. Unanswered, the value is R's default.
   auto CallFirstSlot(Args... args) const requires(!std::is_void_v<R>) {
     struct Answer {
       R value{};
@@ -101,9 +101,7 @@ class Signal<R(Args...)> {
     };
     if (!state_) return Answer{};
     for (const Slot& slot : state_->slots) {
-      if (const std::shared_ptr<Function> function = slot.function) {
-        return Answer{(*function)(std::forward<Args>(args)...), false};
-      }
+      if (slot.function) return Answer{(*slot.function)(std::forward<Args>(args)...), false};
     }
     return Answer{};
   }
