@@ -66,7 +66,7 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "These are the races that you will meet. Click on a portrait to select a race. You can exclude it from the game, "
      "rename its government and home world, and change its character and its relation with you.``Philosophy, "
      "temperament and behaviour decide how a race treats others. Rest the pointer on them to learn more. With missions "
-     "switched on, the characters of the races are fixed." ABOUT_MARKS},
+     "switched on, names, characters and relations are fixed." ABOUT_MARKS},
     {HelpTopic::Colony,
      "This is one of your colonies. The six panels in the middle show its buildings for trade, government, "
      "entertainment, farming, industry and research. Click on a building to begin the next one, or on the x to cancel "

@@ -10,8 +10,10 @@
 #include "gui/controls/Label.h"
 #include "screens/common/PageTools.h"
 #include "screens/dialogs/ManagedPages.h"
+#include "screens/diplomacy/council/CouncilScreen.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/presentation/invasion/InvasionLayout.h"
+#include "screens/research_design/DiscoveryScreen.h"
 #include "screens/sector/SectorLayout.h"
 #include "screens/sector/SectorScreen.h"
 
@@ -72,6 +74,54 @@ void PlaceSectorMarks(const GuiControl& window) {
   placeBelow("wndAnnotation7", FromRight(45));
 }
 
+// BEGIN and END of an invasion stand beside the player's own side.
+void PlaceInvasionMarks(const GuiControl& window) {
+  const float down =
+      float(GetInvasionButtons(DoesPlayerInvade()).beginButtonRect.top - GetInvasionButtons(true).beginButtonRect.top) *
+      pageScale;
+  for (const char* name : {"wndAnnotation3", "wndAnnotation4"})
+    if (GuiControl* mark = FindIn(&window, name))
+      mark->SetPosition(mark->GetPosition().x, mark->GetPosition().y + down);
+}
+
+void PlaceTechMarks(const GuiControl& window) {
+  constexpr int heading = 50;  // below the top of its section
+  for (const auto& [name, top] :
+       {std::pair{"wndAnnotation1", discovery.breakthroughTop}, {"wndAnnotation2", discovery.refinementTop}})
+    if (GuiControl* mark = FindIn(&window, name))
+      mark->SetPosition(mark->GetPosition().x, float(top + heading) * pageScale);
+}
+
+// The player's envoy and the button to abstain are there only while the council waits for his vote.
+void PlaceCouncilMarks(const GuiControl& window) {
+  const galacticAllianceView::CouncilState& council = galacticAllianceView::screen;
+  GuiControl *envoy = FindIn(&window, "wndAnnotation1"), *abstain = FindIn(&window, "wndAnnotation2");
+  if (!envoy || !abstain) return;
+  for (GuiControl* mark : {envoy, abstain}) mark->SetVisible(council.session && council.session->IsPlayersTurn());
+  if (!council.AbstainButton) return;
+  const Vector2 button = council.AbstainButton->GetAbsolutePosition();
+  abstain->SetPosition(button.x + council.AbstainButton->GetWidth() - window.GetAbsolutePosition().x,
+                       button.y + (council.AbstainButton->GetHeight() - abstain->GetHeight()) / 2);
+}
+
+// Those of parts that move or aren't always there; the layout has the places of the others.
+void PlaceMarks(HelpTopic topic, const GuiControl& window) {
+  switch (topic) {
+    case HelpTopic::Invasion:
+      return PlaceInvasionMarks(window);
+    case HelpTopic::GalaxyMap:
+      return PlaceFleetMarks(window);
+    case HelpTopic::TacticalCombat:
+      return PlaceSectorMarks(window);
+    case HelpTopic::Tech:
+      return PlaceTechMarks(window);
+    case HelpTopic::GalacticCouncil:
+      return PlaceCouncilMarks(window);
+    default:
+      return;
+  }
+}
+
 void NumberHelpAnnotations(const GuiControl& window, const std::vector<std::string>& texts) {
   std::size_t number = 0;
   auto text = texts.begin();
@@ -86,16 +136,6 @@ void NumberHelpAnnotations(const GuiControl& window, const std::vector<std::stri
   }
 }
 
-// BEGIN and END of an invasion stand beside the player's own side.
-void PlaceInvasionMarks(const GuiControl& window) {
-  const float down =
-      float(GetInvasionButtons(DoesPlayerInvade()).beginButtonRect.top - GetInvasionButtons(true).beginButtonRect.top) *
-      pageScale;
-  for (const char* name : {"wndAnnotation3", "wndAnnotation4"})
-    if (GuiControl* mark = FindIn(&window, name))
-      mark->SetPosition(mark->GetPosition().x, mark->GetPosition().y + down);
-}
-
 }  // namespace
 
 bool ConfigureHelpOverlay(ManagedInterface& interface) {
@@ -107,11 +147,10 @@ bool ConfigureHelpOverlay(ManagedInterface& interface) {
     GuiControl* window = *HelpScreenWindowNames[i] ? FindIn(page.get(), HelpScreenWindowNames[i]) : nullptr;
     if (!window) continue;
     const bool shown = screen && *screen == i && std::size_t(i) < texts.size();
-    if (shown && i == int(HelpTopic::GalaxyMap)) PlaceFleetMarks(*window);
-    if (shown && i == int(HelpTopic::TacticalCombat)) PlaceSectorMarks(*window);
     window->SetVisible(shown);
-    if (shown) NumberHelpAnnotations(*window, texts[std::size_t(i)]);
-    if (shown && i == int(HelpTopic::Invasion)) PlaceInvasionMarks(*window);
+    if (!shown) continue;
+    PlaceMarks(HelpTopic(i), *window);
+    NumberHelpAnnotations(*window, texts[std::size_t(i)]);
   }
   return true;
 }

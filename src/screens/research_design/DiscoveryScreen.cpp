@@ -48,6 +48,7 @@ class ReportPage {
   void DrawDiscoveryReport() {
     DrawTitle();
     DrawDiscovery();
+    discovery.breakthroughTop = rowHeight * row_ + 280;
     DrawSpecs();
     discovery.refinementTop = rowHeight * row_ + 280;
     DrawRefinement();

@@ -12,7 +12,7 @@ struct DiscoveryContext {
   int techIndex = 1;
   i32 level = 0;  // when the screen was entered
   int levelsPerPage = 1, levelScroll = 0;
-  int refinementTop = 0;  // of the last section; the wheel works below it
+  int breakthroughTop = 0, refinementTop = 0;  // of the last two sections; the wheel works in the last one
   bool mouseDown = false;
   bool pictureFailed = false;  // and the log has been told
 

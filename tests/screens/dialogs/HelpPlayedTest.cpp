@@ -6,22 +6,43 @@
 
 namespace {
 
-void ExpectMarksBesideTheText(GamePlayer& player, const std::string& window, const std::string& picture) {
-  player.Tap(SDLK_F1);
-  player.Frames(20);
-  PaintPicture(player, picture);
-  const GuiControl* marks = pAsh->modalDialogue->GetOwner()->FindChild(window);
+void ExpectMarksBesideTheText(const GuiControl* marks, const std::string& page) {
   const GuiControl* text = pAsh->modalDialogue->GetWindow().FindChild("InnerWindow");
-  ASSERT_TRUE(marks && marks->IsVisible() && text);
+  ASSERT_TRUE(marks && marks->IsVisible() && text) << page;
   for (const auto& mark : marks->GetChildren()) {
     const Vector2 corner = mark->GetAbsolutePosition();
     for (const float share : {0.15f, 0.85f}) {  // its disc
       EXPECT_FALSE(text->HitTest(corner.x + mark->GetWidth() * share, corner.y + mark->GetHeight() * share))
-          << picture << " " << mark->GetName();
+          << page << " " << mark->GetName();
     }
   }
+}
+
+void AskForHelp(GamePlayer& player, const std::string& window, const std::string& picture) {
   player.Tap(SDLK_F1);
   player.Frames(20);
+  PaintPicture(player, picture);
+  ExpectMarksBesideTheText(pAsh->modalDialogue->GetOwner()->FindChild(window), picture);
+  player.Tap(SDLK_F1);
+  player.Frames(20);
+}
+
+// Those too whose screens are far to reach.
+void ShowEveryHelpPage(GamePlayer& player) {
+  ModalDialogue& dialogue = *pAsh->modalDialogue;
+  for (const HelpTopic topic : CodesFromTo<HelpTopic::RaceCustomization, HelpTopic::RaceStats>()) {
+    if (topic == HelpTopic::LastTurnEvents) continue;
+    player.Run([&] {
+      if (dialogue.GetOwner()) dialogue.GetOwner()->Hide(0);
+      dialogue.Setup({.title = helpTitles[topic], .text = screenHelpText[topic], .buttons = {"CLOSE"}});
+      dialogue.Show(true, 0);
+      dialogue.ShowHelpOverlay(true, topic);
+    });
+    const auto& pages = dialogue.GetOwner()->GetPage()->GetChildren();
+    const auto shown = std::ranges::find_if(pages, [](const auto& marks) { return marks->IsVisible(); });
+    ASSERT_NE(shown, pages.end()) << helpTitles[topic];
+    ExpectMarksBesideTheText(shown->get(), std::string(helpTitles[topic]));
+  }
 }
 
 }  // namespace
@@ -41,12 +62,12 @@ TEST(Help, CoversNoMarkWithItsText) {
     const int code = RunGame(name, [&](GamePlayer& player) {
       player.Run(StopPainting);
       StartMap(player);
-      ExpectMarksBesideTheText(player, "wndGalaxyMapView", name + "_map");
+      AskForHelp(player, "wndGalaxyMapView", name + "_map");
       for (const auto& [key, window] :
            {std::pair{SDLK_F3, "wndShipDesign"}, {SDLK_F5, "wndStats"}, {SDLK_F8, "wndRelationsView"}}) {
         player.Tap(key);
         player.Frames(20);
-        ExpectMarksBesideTheText(player, window, name + window);
+        AskForHelp(player, window, name + window);
       }
       player.Tap(SDLK_F6);
       player.Frames(20);
@@ -56,7 +77,8 @@ TEST(Help, CoversNoMarkWithItsText) {
       ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::Planet; }, 100));
       player.Run([] { pAsh->GetInterfaceWindow()->Hide(0); });
       player.Frames(10);
-      ExpectMarksBesideTheText(player, "wndPlanetView", name + "_colony");
+      AskForHelp(player, "wndPlanetView", name + "_colony");
+      ShowEveryHelpPage(player);
     });
     EXPECT_EQ(code, 0);
   }
