@@ -1,9 +1,11 @@
 #include "foundation/Log.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <cstdio>
 #include <ctime>
 #include <deque>
-#include <fstream>
 #include <iostream>
 #include <set>
 #include <string>
@@ -51,7 +53,15 @@ std::string_view GetErrorText(int code) {
   }
 }
 
+bool Append(const std::string& path, int flags, std::string_view text) {
+  const int file = open(path.c_str(), O_WRONLY | O_APPEND | O_CLOEXEC | flags, 0666);
+  if (file < 0) return false;
+  const bool whole = write(file, text.data(), text.size()) == ssize_t(text.size());
+  return close(file) == 0 && whole;
+}
+
 void DeleteLogs(std::initializer_list<std::string_view> names) {
+  // They were written under these very names: no search for others that differ in letter case.
   const std::string folder = ResolvePath(CombinePath(GetUserDataFolder(), "Logs/"));
   for (const std::string_view name : names) std::remove((folder + std::string(name)).c_str());
 }
@@ -61,14 +71,10 @@ void DeleteLogs(std::initializer_list<std::string_view> names) {
 void WriteLog(std::string_view path, std::string_view message, bool timeStamp) {
   std::string line = timeStamp ? FormatTimeStamp() : std::string();
   line.append(message) += '\n';
-  const std::string file = CombinePath(GetUserDataFolder(), path);
-  std::ofstream log(ResolvePath(file), std::ios::app);
-  if (!log) {
-    CreateDirectories(file);
-    log.clear();
-    log.open(ResolvePath(file), std::ios::app);
-  }
-  if (!log.write(line.data(), std::streamsize(line.size())).flush()) std::cerr << line;
+  const std::string file = ToForwardSlashes(CombinePath(GetUserDataFolder(), path));
+  if (Append(file, 0, line)) return;  // nearly always it is there, under this very name
+  CreateDirectories(file);
+  if (!Append(ResolvePath(file), O_CREAT, line)) std::cerr << line;
 }
 
 void DeleteStartLogs() {
