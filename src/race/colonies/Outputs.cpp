@@ -138,9 +138,9 @@ void CRace::AssignWorkforce() {
     planet->farmerPercent = planet->workerPercent = planet->scientistPercent = 0;
     planet->workforcePercent = u32(GetWorkforcePercent(colonies[i]));
 
-    const i32 ratio = TruncateToInt(GetFarmerProductionRatio(colonies[i]));
+    const i32 ratio = needsFood == 1 ? TruncateToInt(GetFarmerProductionRatio(colonies[i])) : 0;
     double farmers = 0;
-    if (ratio != 0 && needsFood == 1) {
+    if (ratio != 0) {
       const double needed = std::ceil(double(GetFoodConsumption(colonies[i])) / ratio * 100);
       const double workforce = double(Workforce(*planet));
       const i32 limit = GetWorkforceLimit(colonies[i]);
