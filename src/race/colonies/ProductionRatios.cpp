@@ -6,6 +6,7 @@
 #include <span>
 
 #include "app/CAsh.h"
+#include "data/Buildings.h"
 #include "data/Worlds.h"
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
@@ -58,10 +59,10 @@ f32 WithPercent(f32 value, i32 percent) {
 }  // namespace
 
 f32 GetFacilityFactor(const PLANET_DEF& planet, Facility kind) {
-  const BuildingLevelRecord* none = FindBuildingLevel(BuildingOf(kind), 0);
-  const f32 least = none ? f32(none->benefit) : 0;
-  const int level = int(planet.facilityLevel[kind]);
-  const BuildingLevelRecord* current = FindBuildingLevel(BuildingOf(kind), level);
+  const RecordTable<BuildingLevelRecord>& levels = GetBuildingTable(BuildingOf(kind));
+  const f32 least = f32(levels[0].benefit);
+  const u32 level = planet.facilityLevel[kind];
+  const BuildingLevelRecord* current = levels.Find(level);
   if (level == 0 || !current || current->structure == 0) return least;
   const f32 rating = planet.facilityIntegrity[kind] * f32(current->benefit);
   return std::max(least, rating / f32(current->structure));
