@@ -26,8 +26,9 @@ TacticalRound tactical;
 
 namespace {
 
-bool AskWhetherScanPending() {
-  return InitViewSignals().scanPendingQuery.CallFirstSlot().value;
+// The search for combats follows the last round.
+bool IsScanPending() {
+  return tactical.tacticalRound > roundsPerTurn && InitViewSignals().scanPendingQuery.CallFirstSlot().value;
 }
 
 bool AreRoundsOver() {
@@ -165,7 +166,7 @@ bool IsLastOfTaskForceToAct(u32 shipId) {
 
 void CAsh::BeginTacticalRound() {
   InitAppSignals().roundStarted.Emit(tactical.tacticalRound);
-  tactical.conflictScanPending = AskWhetherScanPending();
+  tactical.conflictScanPending = IsScanPending();
   if (tactical.conflictScanPending) {
     tactical.tacticalRound = scanRound;
     ++tactical.tacticalPhase;
@@ -182,7 +183,7 @@ void CAsh::RunTacticalRound() {
     if (tactical.tacticalShipCursor == 0 && tactical.tacticalRound == 1) {
       InitAppSignals().roundStarted.Emit(1);
     }
-    tactical.conflictScanPending = AskWhetherScanPending();
+    tactical.conflictScanPending = IsScanPending();
     if (tactical.conflictScanPending) {
       BeginTacticalRound();
     } else if (tactical.tacticalShipCursor >= tactical.tacticalShipOrder.size()) {

@@ -130,17 +130,16 @@ enum class Duty { order, done, none };
 // Task forces without orders dock, fetch troops and survey by themselves.
 Duty FindOwnOrder(u32 taskForceId, TASKFORCE_DEF& taskForce) {
   const TaskForceHandle handle(taskForceId);
-  const bool refit = handle.IsRefitting();
   const auto hasOrder = [&] { return taskForce.order != Order::None && taskForce.order != Order::Stop; };
-  if (hasOrder() && (!refit || taskForce.order == Order::Dock)) return Duty::order;
+  if (hasOrder() && (taskForce.order == Order::Dock || !handle.IsRefitting())) return Duty::order;
   CRace* race = FindRace(int(taskForce.owner));
   const u32 now = gameState.turn, troopTurn = handle.extension->troopTransferTurn;
   if (taskForce.lastDockTurn == now && troopTurn == now) return Duty::done;
 
   if (taskForce.lastDockTurn != now) {
-    const u32 planetId = refit  ? FindRefitPlanet(taskForceId, taskForce)
-                         : race ? CheckIfOrderToDock(*race, taskForceId)
-                                : 0;
+    const u32 planetId = handle.IsRefitting() ? FindRefitPlanet(taskForceId, taskForce)
+                         : race               ? CheckIfOrderToDock(*race, taskForceId)
+                                              : 0;
     if (planetId && StopTaskForceShips(taskForceId)) SetTaskForceGuardOrder(taskForceId, planetId);
   }
   if (hasOrder()) return Duty::order;

@@ -1,5 +1,6 @@
 // The upkeep of every object before a tactical round: movement points, loads, power, shields, repairs, after-effects.
 #include <algorithm>
+#include <array>
 #include <numeric>
 
 #include "app/CAsh.h"
@@ -53,12 +54,18 @@ u32 GetMovementGain(const OBJ_DEF& ship) {
                                      int(pAsh->GetCellMovementPercent(ship.sector, ship.subSector)), true);
 }
 
-void GainMovement(OBJ_DEF& ship) {
+// By race.
+std::array<bool, raceSlots> FindTransients() {
+  std::array<bool, raceSlots> transients;
+  for (int race = 0; race < raceSlots; ++race) transients[race] = HasAbility(race, Ability::Transient);
+  return transients;
+}
+
+void GainMovement(OBJ_DEF& ship, const std::array<bool, raceSlots>& transients) {
   const u32 gained = ship.movementPoints < ship.movementPointsMax ? GetMovementGain(ship) : 0;
   ship.movementPoints = std::min(ship.movementPoints + gained, ship.movementPointsMax);
   const bool travels = IsShipOrProbe(ship.shipType) || ship.shipType == ShipType::Squadron;
-  if (travels && ship.artRace < u32(raceSlots) && HasAbility(int(ship.artRace), Ability::Transient))
-    SetJumpsNext(ship, true);
+  if (travels && ship.artRace < u32(raceSlots) && transients[ship.artRace]) SetJumpsNext(ship, true);
 }
 
 void ReloadWeapons(OBJ_DEF& ship) {
@@ -167,11 +174,12 @@ void RegenerateShields(OBJ_DEF& ship) {
     if (ship.specialKind[slot] != Special::Shields || !IsWorking(ship.specialStatus[slot]) ||
         ship.specialSwitchedOff[slot])
       continue;
+    const double factor = pAsh->nebulaCellFlags[std::max(0, GetCellIndex(ship.sector, ship.subSector))] ? 0.5 : 1;
+    const i32 most = i32(ship.shieldFacingMax * factor);
+    if (std::ranges::all_of(ship.shieldFacing, [most](u32 facing) { return i32(facing) == most; })) return;
     const i32 regeneration = ship.power >= GetShieldPower(ship) ? GetSpecialStat(ship, slot, TechStat::First) : 0;
     if (regeneration == 0) return;
-    const double factor = pAsh->nebulaCellFlags[std::max(0, GetCellIndex(ship.sector, ship.subSector))] ? 0.5 : 1;
     const i32 gain = i32(factor * (double(regeneration) * ship.shieldFacingMax / 100));
-    const i32 most = i32(ship.shieldFacingMax * factor);
     for (u32& facing : ship.shieldFacing) facing = u32(std::min(i32(facing) + gain, most));
     return;
   }
@@ -222,6 +230,7 @@ std::vector<u32> FindRoundMembers() {
 
 void CAsh::ProcessMovement() {
   CoreDraws draws;
+  const std::array<bool, raceSlots> transients = FindTransients();
   for (const u32 id : FindRoundMembers()) {
     if (const OBJ_DEF* next = FindObject(id + 2)) Prefetch(*next);
     if (const ObjDef_Extension* next = FindObjectExtension(id + 2)) Prefetch(next->boardingParties);
@@ -231,7 +240,7 @@ void CAsh::ProcessMovement() {
     ResolveBoardingFight(id);
     ship = FindLiveObject(id);
     if (!ship) continue;
-    GainMovement(*ship);
+    GainMovement(*ship, transients);
     ReloadWeapons(*ship);
     if (HasHidingDevice(*ship)) {
       AdvanceConcealment(id, *ship, Special::Cloak);
