@@ -46,7 +46,8 @@ bool CanAct(const OBJ_DEF& object) {
 u32 TakeNextOfPhase() {
   const u32 phase = tactical.tacticalPhase;
   const std::span<const u32> order = tactical.tacticalShipOrder;
-  for (std::size_t position = tactical.tacticalShipCursor; position < order.size(); ++position) {
+  const bool inUse = phase >= lastPhase || tactical.phasesInUse[phase];
+  for (std::size_t position = tactical.tacticalShipCursor; inUse && position < order.size(); ++position) {
     const OBJ_DEF* ship = FindObject(order[position]);
     // Every object is passed many times a turn: one look at its record should do.
     if (!ship || (ship->initiative != phase && phase != lastPhase)) continue;
@@ -144,6 +145,10 @@ bool LetAct(CAsh& game, u32 shipId) {
 }
 
 }  // namespace
+
+void NoteInitiative(const OBJ_DEF& object) {
+  if (object.initiative < lastPhase) tactical.phasesInUse.set(object.initiative);
+}
 
 u32 EffectiveInitiative(const OBJ_DEF& object) {
   return object.postponed ? lastPhase : object.initiative;

@@ -3,6 +3,7 @@
 // combats and the sector screen share them.
 #pragma once
 
+#include <bitset>
 #include <vector>
 
 #include "data/Records.h"
@@ -18,6 +19,7 @@ struct ActionTarget {
 struct TacticalRound {
   u32 tacticalRound = 1;               // up to roundsPerTurn or lastCombatRound; or scanRound
   u32 tacticalPhase = 1;               // up to lastPhase
+  std::bitset<lastPhase> phasesInUse;  // those before the last that are some object's initiative
   std::vector<u32> tacticalShipOrder;  // the objects that take part, shuffled every round
   std::vector<u32> savedShipOrder;     // the game's while a combat of its own is being fought, else empty
   int combatLeaders[2] = {-1, -1};     // whose ships lead the sides of that combat
@@ -42,6 +44,10 @@ struct TacticalRound {
   u32 nextTaskForceId = 0, previousTaskForceId = 0;  // the player's task forces around the stopped one
 };
 extern TacticalRound tactical;
+
+// Nobody is looked for in a phase that isn't in use. Each round begins by noting the initiatives of all objects; who
+// gets one later is noted then.
+void NoteInitiative(const OBJ_DEF& object);
 
 // The last phase for an object that waits, else its initiative.
 u32 EffectiveInitiative(const OBJ_DEF& object);

@@ -173,6 +173,7 @@ class ShipMaker {
   void FillFigures() {
     const i32 initiative = CoreStat(CoreSlot::Engine, TechStat::Initiative);
     ship_.initiative = initiative ? u32(initiative) : listHulls[ship_.shipType].initiative;
+    NoteInitiative(ship_);
     ship_.movementPointsMax = ship_.movementPoints =
         pAsh->GetShipMovementPoints(ship_.coreComponent[CoreSlot::Engine], ship_.coreLevel[CoreSlot::Engine], race_,
                                     ship_.shipType, ComponentState::Working, true, 100, false);

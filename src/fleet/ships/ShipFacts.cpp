@@ -147,7 +147,9 @@ i32 CheckIfShipNeedsFighters(u32 shipId) {
   OBJ_DEF* ship = FindObject(shipId);
   // A squadron has no bay: the correction below would take all the fighters of one that has lost its carrier.
   if (!ship || ship->shipType == ShipType::Squadron) return 0;
-  i64 missing = i64(GetFighterCapacity(shipId)) - ship->fighters;
+  const u32 capacity = GetFighterCapacity(shipId);
+  if (capacity == 0 && ship->fighters == 0) return 0;
+  i64 missing = i64(capacity) - ship->fighters;
   for (int slot = 0; slot < specialSlots; ++slot) {
     const OBJ_DEF* squadron = FindSameObject(ship->squadronIds[slot], ship->squadronGuids[slot]);
     if (squadron) missing -= squadron->fighters;

@@ -4,6 +4,7 @@
 #include "app/CAsh.h"
 #include "fleet/combat/PlanetDefences.h"
 #include "fleet/designs/Designs.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/CellFactors.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/ships/ShipFigures.h"
@@ -173,6 +174,7 @@ class Upgrade {
           ship_.coreComponent[CoreSlot::Engine], ship_.coreLevel[CoreSlot::Engine], race_.raceId, ship_.shipType,
           ComponentState::Working, true, int(pAsh->GetCellMovementPercent(ship_.sector, ship_.subSector)), false);
       ship_.initiative = u32(Stat(CoreSlot::Engine, TechStat::Initiative));
+      NoteInitiative(ship_);
     }
     if (ship_.coreComponent[CoreSlot::Generator])
       ship_.powerCapacity = ship_.power = pAsh->GetShipPowerAvailable(id_, race_.raceId);

@@ -231,26 +231,29 @@ std::vector<u32> FindRoundMembers() {
 void CAsh::ProcessMovement() {
   CoreDraws draws;
   const std::array<bool, raceSlots> transients = FindTransients();
+  if (!IsCombatRunning()) tactical.phasesInUse.reset();
   for (const u32 id : FindRoundMembers()) {
     if (const OBJ_DEF* next = FindObject(id + 2)) Prefetch(*next);
     if (const ObjDef_Extension* next = FindObjectExtension(id + 2)) Prefetch(next->boardingParties);
     OBJ_DEF* ship = FindLiveObject(id);
     if (!ship) continue;
     ship->postponed = 0;
+    NoteInitiative(*ship);
     ResolveBoardingFight(id);
     ship = FindLiveObject(id);
     if (!ship) continue;
     GainMovement(*ship, transients);
     ReloadWeapons(*ship);
-    if (HasHidingDevice(*ship)) {
+    const bool equipped = std::ranges::any_of(ship->specialKind, [](Special kind) { return kind != Special::None; });
+    if (equipped && HasHidingDevice(*ship)) {
       AdvanceConcealment(id, *ship, Special::Cloak);
       AdvanceConcealment(id, *ship, Special::Stealth);
     }
     SetMayStillBoard(*ship, true);
     GainPower(id, *ship, draws);
-    RepairSections(*ship, GetDeviceRepair(*ship));
+    if (equipped) RepairSections(*ship, GetDeviceRepair(*ship));
     RepairSections(*ship, ship->selfRepairPercent);
-    RegenerateShields(*ship);
+    if (equipped) RegenerateShields(*ship);
     AgeEffects(*ship);
     if (HasExpired(*ship)) DestroyShip(id, 0, true);
   }
