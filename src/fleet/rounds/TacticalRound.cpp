@@ -11,7 +11,6 @@
 #include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/SectorState.h"
 #include "fleet/task_forces/TaskForces.h"
-#include "foundation/Prefetch.h"
 #include "foundation/Random.h"
 #include "foundation/Signals.h"
 #include "foundation/Timers.h"
@@ -57,13 +56,6 @@ u32 TakeNextOfPhase() {
   }
   tactical.tacticalShipCursor = std::max(tactical.tacticalShipCursor, u32(order.size()));
   return 0;
-}
-
-// The objects act in a shuffled order, which the processor cannot foresee.
-[[gnu::always_inline]] inline void PrefetchActor(u32 shipId, const OBJ_DEF& ship) {
-  Prefetch(ship);
-  if (const ObjDef_Extension* extension = FindObjectExtension(shipId)) Prefetch(*extension);
-  if (const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId)) Prefetch(*taskForce);
 }
 
 void ShowActingObject(const OBJ_DEF& object) {
@@ -206,7 +198,6 @@ void CAsh::RunTacticalRound() {
     if (!shipId) continue;
     tactical.selectedObject = shipId;
     const OBJ_DEF* ship = FindObject(shipId);
-    PrefetchActor(shipId, *ship);
     ApplyBurnDamage(shipId);
     if (!CanAct(*ship)) continue;
     ShowActingObject(*ship);

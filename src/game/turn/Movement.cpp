@@ -11,7 +11,6 @@
 #include "fleet/designs/Designs.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/Sensors.h"
-#include "foundation/Prefetch.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/objects/ObjectExtension.h"
@@ -233,8 +232,6 @@ void CAsh::ProcessMovement() {
   const std::array<bool, raceSlots> transients = FindTransients();
   if (!IsCombatRunning()) tactical.phasesInUse.reset();
   for (const u32 id : FindRoundMembers()) {
-    if (const OBJ_DEF* next = FindObject(id + 2)) Prefetch(*next);
-    if (const ObjDef_Extension* next = FindObjectExtension(id + 2)) Prefetch(next->boardingParties);
     OBJ_DEF* ship = FindLiveObject(id);
     if (!ship) continue;
     ship->postponed = 0;
