@@ -24,11 +24,11 @@ bool MaySupply(u32 owner, int planetOwner) {
 
 // Discs around the centres, on a map of square sub-sectors. From the discs' upper and lower ends to their middles they
 // grow wider.
-SupplyRangeMap MarkDiscs(const std::vector<GalaxyCell>& centres, u32 range) {
+SupplyRangeMap MarkDiscs(const std::vector<MapPlace>& centres, u32 range) {
   const i32 reach = i32(std::min<u32>(range / subSectorWidth, cellColumns));
   const double squared = double(range) * range / (double(subSectorWidth) * subSectorWidth);
   u64 chords[cellRows] = {}, rows[cellRows] = {};  // a bit for each column
-  for (const GalaxyCell centre : centres) chords[CellRow(centre)] |= u64{1} << CellColumn(centre);
+  for (const auto& [column, row] : centres) chords[row] |= u64{1} << column;
   for (i32 dy = reach, half = 0; dy >= 0; --dy) {
     for (; half < reach && (half + 1) * (half + 1) + dy * dy <= squared; ++half) {
       for (u64& chord : chords) chord |= chord << 1 | chord >> 1;
@@ -66,10 +66,10 @@ bool SupplySources::Supplies(u32 planetId, u32 owner) {
          (owner >= u32(raceSlots) || !threatened_.Contains(planetId));
 }
 
-const std::vector<GalaxyCell>& SupplySources::GetCells(u32 owner) {
-  std::optional<std::vector<GalaxyCell>>& cells = cells_[std::min<u32>(owner, maxOwners - 1)];
-  if (cells) return *cells;
-  cells.emplace();
+const std::vector<MapPlace>& SupplySources::GetPlaces(u32 owner) {
+  std::optional<std::vector<MapPlace>>& places = places_[std::min<u32>(owner, maxOwners - 1)];
+  if (places) return *places;
+  places.emplace();
   bool refuses[raceSlots];
   for (int race = 0; race < raceSlots; ++race) refuses[race] = !MaySupply(owner, race);
   u32 lastStar = 0;  // the planets of a star stand in a row and reach equally far
@@ -80,26 +80,26 @@ const std::vector<GalaxyCell>& SupplySources::GetCells(u32 owner) {
     if (star == lastStar || !Supplies(id, owner)) continue;
     const GalaxyCell cell = CellOfStar(star);
     if (!cell.IsValid()) continue;
-    cells->push_back(cell);
+    places->push_back({i32(CellColumn(cell)), i32(CellRow(cell))});
     lastStar = star;
   }
-  return *cells;
+  return *places;
 }
 
 u32 SupplySources::GetDistance(u32 owner, GalaxyCell from) {
-  double least = double(outOfReach) * outOfReach;
-  const GalaxyPoint start = CellOrigin(from);
-  for (const GalaxyCell cell : GetCells(owner)) {
-    const GalaxyPoint point = CellOrigin(cell);
-    const double dx = point.x - start.x, dy = (point.y - start.y) / mapAspect;
+  const std::vector<MapPlace>& places = GetPlaces(owner);
+  if (places.empty()) return outOfReach;
+  i32 least = cellColumns * cellColumns * 2;
+  for (const auto& [column, row] : places) {
+    const i32 dx = column - i32(CellColumn(from)), dy = row - i32(CellRow(from));
     least = std::min(least, dx * dx + dy * dy);
   }
-  return u32(std::sqrt(least));
+  return u32(subSectorWidth * std::sqrt(least));
 }
 
 const SupplyRangeMap& SupplySources::GetRangeMap(u32 owner, u32 range) {
   const auto [entry, isNew] = maps_.try_emplace({owner, range});
-  if (isNew) entry->second = MarkDiscs(GetCells(owner), range);
+  if (isNew) entry->second = MarkDiscs(GetPlaces(owner), range);
   return entry->second;
 }
 

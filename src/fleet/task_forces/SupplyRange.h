@@ -13,20 +13,25 @@
 
 using SupplyRangeMap = std::array<std::bitset<100>, 6>;  // by sector, then sub-sector
 
+// A sub-sector on the map of the galaxy, where all are squares.
+struct MapPlace {
+  i32 column, row;
+};
+
 // The planets that supply each owner: its own, its allies' and those of races that give it Supplies Aid, unless
 // somebody hostile is near. It looks at the galaxy once and remembers the answers: make one for a whole pass over the
 // task forces, and keep none.
 class SupplySources {
  public:
-  const std::vector<GalaxyCell>& GetCells(u32 owner);
   u32 GetDistance(u32 owner, GalaxyCell from);  // map distance to the nearest; 999999 when there is none
   const SupplyRangeMap& GetRangeMap(u32 owner, u32 range);
 
  private:
   bool Supplies(u32 planetId, u32 owner);
+  const std::vector<MapPlace>& GetPlaces(u32 owner);
 
   ThreatenedPlanets threatened_;
-  std::optional<std::vector<GalaxyCell>> cells_[maxOwners];
+  std::optional<std::vector<MapPlace>> places_[maxOwners];
   std::map<std::pair<u32, u32>, SupplyRangeMap> maps_;  // by owner and range: many task forces share one
 };
 
