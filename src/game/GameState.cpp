@@ -1,5 +1,6 @@
 #include "game/GameState.h"
 
+#include "app/CAsh.h"
 #include "foundation/Guid.h"
 
 OBJ_DEF objectTable[maxObjects];
@@ -9,6 +10,14 @@ RaceStandings raceStandings;
 std::vector<TurnHistoryRecord> turnHistory[raceSlots];
 GameState gameState;
 GameVersion loadedFileVersion = programVersion;
+
+PLANET_DEF* FindPlanet(u32 planetId) {
+  return pAsh && planetId - 1 < pAsh->planetCount ? &planetTable[planetId - 1] : nullptr;
+}
+
+STAR_DEF* FindStar(u32 starId) {
+  return pAsh && starId - 1 < pAsh->starCount ? &gameState.stars[starId - 1] : nullptr;
+}
 
 OBJ_DEF* FindSameObject(u32 shipId, const GUID& guid) {
   OBJ_DEF* object = FindLiveObject(shipId);

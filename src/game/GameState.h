@@ -4,7 +4,6 @@
 
 #include <vector>
 
-#include "app/CAsh.h"
 #include "data/Records.h"
 #include "game/FilmState.h"
 
@@ -64,20 +63,16 @@ struct GameState {
 };
 extern GameState gameState;
 
-// Null for an id outside the table's used part. An object's record may be free: its order is then -1. A turn asks
-// millions of times.
+// Null for an id outside the table's used part. An object's record may be free: its order is then -1. A turn asks for
+// objects and task forces millions of times.
 inline OBJ_DEF* FindObject(u32 shipId) {
   return shipId - 1 < gameState.objectCount ? &objectTable[shipId - 1] : nullptr;
 }
 inline TASKFORCE_DEF* FindTaskForce(u32 taskForceId) {
   return taskForceId - 1 < gameState.taskForceCount ? &taskForceTable[taskForceId - 1] : nullptr;
 }
-inline PLANET_DEF* FindPlanet(u32 planetId) {
-  return pAsh && planetId - 1 < pAsh->planetCount ? &planetTable[planetId - 1] : nullptr;
-}
-inline STAR_DEF* FindStar(u32 starId) {
-  return pAsh && starId - 1 < pAsh->starCount ? &gameState.stars[starId - 1] : nullptr;
-}
+PLANET_DEF* FindPlanet(u32 planetId);
+STAR_DEF* FindStar(u32 starId);
 
 // The live object of that id, null when there is none or its record is free.
 inline OBJ_DEF* FindLiveObject(u32 shipId) {
