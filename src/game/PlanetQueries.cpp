@@ -51,9 +51,9 @@ bool HasDefences(const PLANET_DEF& planet) {
 bool IsDefendedByShips(const PLANET_DEF& planet, bool countAllies) {
   const bool instanced = InitViewSignals().instancedCombatQuery.CallFirstSlot().value;
   const std::vector<u32> ships = FindShipsNear(planet, instanced ? 800 : 200, [&](int owner) {
-    return owner == planet.owner || (countAllies && AreAllied(owner, planet.owner));
+    return owner == planet.owner || (countAllies && quorvex_helpers::AreAllied(owner, planet.owner));
   });
-  return std::ranges::any_of(ships, IsObjectArmed);
+  return std::ranges::any_of(ships, quorvex_helpers::IsObjectArmed);
 }
 
 }  // namespace
