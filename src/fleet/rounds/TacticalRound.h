@@ -17,15 +17,15 @@ struct ActionTarget {
 };
 
 struct TacticalRound {
-  u32 tacticalRound = 1;               // up to roundsPerTurn or lastCombatRound; or scanRound
-  u32 tacticalPhase = 1;               // up to lastPhase
-  std::bitset<lastPhase> phasesInUse;  // those before the last that are some object's initiative
-  std::vector<u32> tacticalShipOrder;  // the objects that take part, shuffled every round
-  std::vector<u32> savedShipOrder;     // the game's while a combat of its own is being fought, else empty
-  int combatLeaders[2] = {-1, -1};     // whose ships lead the sides of that combat
-  u32 tacticalShipCursor = 0;          // next entry to consider in this phase
-  u32 selectedObject = 0;              // the object that acts, 0 none
-  u32 cameraFocusTarget = 0;           // what the camera shows of it
+  u32 tacticalRound = 1;                      // up to roundsPerTurn or lastCombatRound; or scanRound
+  u32 tacticalPhase = 1;                      // up to lastPhase
+  std::bitset<lastPhase> phasesInUse{~0ull};  // phases before the last that are some object's initiative, or may be
+  std::vector<u32> tacticalShipOrder;         // the objects that take part, shuffled every round
+  std::vector<u32> savedShipOrder;            // the game's while a combat of its own is being fought, else empty
+  int combatLeaders[2] = {-1, -1};            // whose ships lead the sides of that combat
+  u32 tacticalShipCursor = 0;                 // next entry to consider in this phase
+  u32 selectedObject = 0;                     // the object that acts, 0 none
+  u32 cameraFocusTarget = 0;                  // what the camera shows of it
   TargetKind cameraFocusKind = TargetKind::None;
 
   u32 tacticalPaused = 0;                 // 1: the rounds wait for the player
@@ -45,7 +45,7 @@ struct TacticalRound {
 };
 extern TacticalRound tactical;
 
-// Nobody is looked for in a phase that isn't in use. Each round begins by noting the initiatives of all objects; who
+// Nobody is looked for in a phase that isn't in use. Before each round the initiatives of all objects are noted; who
 // gets one later is noted then.
 void NoteInitiative(const OBJ_DEF& object);
 

@@ -4,6 +4,7 @@
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Signals.h"
 #include "foundation/Timers.h"
+#include "game/saves/SaveGame.h"
 #include "game/turn/TurnMessages.h"
 
 namespace {
@@ -60,6 +61,17 @@ TEST_F(Rounds, WhoWaitsActsLast) {
   do game->RunTacticalRound();
   while (tactical.selectedObject != first);
   EXPECT_EQ(tactical.tacticalPhase, 3u) << "in the next round it is as before";
+}
+
+// A damaged save was chosen while they ran.
+TEST_F(Rounds, AGameThatIsPutBackBeginsThemAnew) {
+  MakeShip(player(), ShipType::Scout, InEmptyCell(300, 300));
+  tactical.tacticalManualMode = 1;
+  game->StartTurn();
+  RestoreGame(StoreGame("", false));
+  game->RunTacticalRound();
+  EXPECT_EQ(tactical.tacticalPaused, 1u);
+  EXPECT_EQ(tactical.tacticalRound, 1u);
 }
 
 TEST_F(Rounds, ShipsWithoutACrewAndOrbitalsNeverAct) {
