@@ -123,10 +123,7 @@ void BuildCandidateOptions(int ownId, int addressee, float voteRatio, const Urge
     return;
   }
   ControversyList controversies;
-  if (hasControversies) {
-    BuildControversies(ownId, addressee, controversies,
-                       [](EControversies code) { return DiplomacyOptionTable::Get().HasAnswer(code); });
-  }
+  if (hasControversies) BuildControversies(ownId, addressee, controversies);
   const Taste taste(own, addressee);
   for (AiDialogOption option : options) {
     float weight = matters.empty() ? taste.GetBasicWeight(option, voteRatio) : 0;
@@ -148,12 +145,11 @@ void BuildCandidateOptions(int ownId, int addressee, float voteRatio, const Urge
 float ScoreOptionForRace(int race, int otherRace, const AiDialogOption& offered) {
   UrgentMatterList matters;
   BuildUrgentMatters(race, matters);
+  ControversyList controversies;
+  BuildControversies(race, otherRace, controversies);
+
   const DiplomacyOptionTable& table = DiplomacyOptionTable::Get();
   const AiDialogOption option = table.GetCounterOption(offered);
-  ControversyList controversies;
-  BuildControversies(race, otherRace, controversies, [&](EControversies code) {
-    return table.GetControversyWeight(code, option) != 0 || table.GetControversyFactor(code, option) != 1;
-  });
   const Taste taste(*pAsh->races[race], otherRace);
   float score = taste.GetBasicWeight(option, GetVoteShare(race)) * taste.GetFactor(option);
   for (const auto& matter : matters) {

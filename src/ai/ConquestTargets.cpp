@@ -68,44 +68,24 @@ ColonyTargetRecord FindNearestPair(const Colonies& targets, const Colonies& base
   return nearest;
 }
 
-// The tests search the galaxy, so only those planets are tested that lie nearest.
-ColonyTargetRecord FindNearestPair(Colonies targets, const PlanetFilter& isTarget, Colonies bases,
-                                   const PlanetFilter& isBase) {
-  const auto drop = [](Colonies& colonies, u32 planetId) {
-    std::erase_if(colonies, [planetId](const OBJ_DEF* colony) { return colony->planetId == planetId; });
-  };
-  for (;;) {
-    const ColonyTargetRecord nearest = FindNearestPair(targets, bases);
-    if (!nearest.target) return nearest;
-    if (!isTarget(nearest.target)) {
-      drop(targets, nearest.target);
-    } else if (!isBase(nearest.base)) {
-      drop(bases, nearest.base);
-    } else {
-      return nearest;
-    }
-  }
-}
-
 }  // namespace
 
 ColonyTargetRecord ChooseConquestColony(int ownRace, int otherRace) {
-  const Colonies targets = FindColoniesInReach(otherRace, ownRace);
-  if (targets.empty()) return {};
-  const Colonies bases = FindColonies(ownRace);
-  const PlanetFilter any = [](u32) { return true; };
-  const PlanetFilter isSafe = planet_filters::IsDefendedAtRatio(0.5f);
-  const PlanetFilter isOutlying = [&](u32 planetId) {
-    return pAsh->races[ownRace]->CheckForAnyAvailableSystems(FindPlanet(planetId)->starId, otherRace);
+  Colonies targets = FindColoniesInReach(otherRace, ownRace);
+  const auto isBesideCapital = [&](const OBJ_DEF* colony) {
+    return !pAsh->races[ownRace]->CheckForAnyAvailableSystems(FindPlanet(colony->planetId)->starId, otherRace);
   };
-  // Without a safe base any will do, and without an outlying target one beside the capital.
-  for (const PlanetFilter& isBase : {isSafe, any}) {
-    for (const PlanetFilter& isTarget : {isOutlying, any}) {
-      const ColonyTargetRecord nearest = FindNearestPair(targets, isTarget, bases, isBase);
-      if (nearest.target) return nearest;
-    }
+  if (!std::ranges::all_of(targets, isBesideCapital)) std::erase_if(targets, isBesideCapital);
+
+  // Whether a base is safe takes a search of the galaxy, so only those are asked that lie nearest.
+  const auto isSafe = planet_filters::IsDefendedAtRatio(0.5f);
+  const Colonies all = FindColonies(ownRace);
+  for (Colonies bases = all; !targets.empty() && !bases.empty();) {
+    const ColonyTargetRecord nearest = FindNearestPair(targets, bases);
+    if (isSafe(nearest.base)) return nearest;
+    std::erase_if(bases, [&nearest](const OBJ_DEF* base) { return base->planetId == nearest.base; });
   }
-  return {};
+  return FindNearestPair(targets, all);
 }
 
 std::vector<ColonyTargetRecord> FindColoniesOnTheWay(int otherRace, u32 base, u32 target) {

@@ -445,10 +445,6 @@ float DiplomacyOptionTable::GetControversyFactor(EControversies controversy, con
   return FindFigure(controversyFactors, controversy, option, 1);
 }
 
-bool DiplomacyOptionTable::HasAnswer(EControversies controversy) const {
-  return std::ranges::any_of(controversyWeights, [=](const auto& figure) { return figure.first == controversy; });
-}
-
 float DiplomacyOptionTable::GetRelationAcceptance(Relation relation) const {
   return relationAcceptance[relation];
 }

@@ -25,7 +25,6 @@ class DiplomacyOptionTable {
   float GetMatterFactor(UrgentMatters matter, const AiDialogOption& option) const;
   float GetControversyWeight(EControversies controversy, const AiDialogOption& option) const;
   float GetControversyFactor(EControversies controversy, const AiDialogOption& option) const;
-  bool HasAnswer(EControversies controversy) const;  // an option that it speaks for
 
   float GetRelationAcceptance(Relation relation) const;
   float GetAcceptanceFactor(const AiDialogOption& option) const;

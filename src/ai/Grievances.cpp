@@ -33,7 +33,6 @@ struct ThirdRaceMatter {
   EControversies code;
   bool (*concerns)(const CRace& own, const CRace& third);
   bool (*holds)(const CRace& other, const CRace& third);
-  bool searchesGalaxy = false;
 };
 constexpr ThirdRaceMatter thirdRaceMatters[] = {
     {EnemyNotFought, IsEnemy,
@@ -52,7 +51,7 @@ constexpr ThirdRaceMatter thirdRaceMatters[] = {
      }},
     {WarOnOurAlly, IsAlly, IsEnemy},
     {ThreatensAllyColonies, IsAlly,
-     [](const CRace& other, const CRace& third) { return IsThreatenedBy(third, other.raceId); }, true},
+     [](const CRace& other, const CRace& third) { return IsThreatenedBy(third, other.raceId); }},
     {EmbargoesOurAlly, IsAlly,
      [](const CRace& other, const CRace& third) { return third.HasEmbargoAgainstSelf(other.raceId, false); }}};
 
@@ -68,10 +67,8 @@ const CRace* FindThirdRace(const ThirdRaceMatter& matter, const CRace& own, cons
 struct DirectMatter {
   EControversies code;
   bool (*holds)(const CRace& own, int other);
-  bool searchesGalaxy = false;
 };
 constexpr DirectMatter directMatters[] = {
-    {ThreatensOurColonies, IsThreatenedBy, true},
     {EmbargoesUs, [](const CRace& own, int other) { return own.HasEmbargoAgainstSelf(other, false); }},
     {AttacksOurColonies, [](const CRace& own, int other) { return own.HasHistoryFlagB(other); }},
     {AttacksOurShips, [](const CRace& own, int other) { return own.HasHistoryFlagA(other); }},
@@ -79,7 +76,8 @@ constexpr DirectMatter directMatters[] = {
      [](const CRace& own, int other) {
        return own.HasHistoryGrowth(other) && own.relation[other] != Relation::Alliance;
      }},
-    {SettlesNearUs, [](const CRace& own, int other) { return own.HasCrowdedColony(other); }, true}};
+    {ThreatensOurColonies, IsThreatenedBy},
+    {SettlesNearUs, [](const CRace& own, int other) { return own.HasCrowdedColony(other); }}};
 
 // The sub-sectors near our colonies that hold ships of a race strong enough to worry us.
 std::set<std::pair<u32, u32>> FindTrespassedCells(const CRace& own, int other) {
@@ -115,36 +113,27 @@ void BuildUrgentMatters(int race, UrgentMatterList& out) {
   if (CountWars(own) >= 4) out.emplace_back(UrgentMatters::TooManyWars);
 }
 
-void BuildControversies(int ownId, int addressee, ControversyList& out,
-                        const std::function<bool(EControversies)>& isWanted) {
+void BuildControversies(int ownId, int addressee, ControversyList& out) {
   if (ownId == addressee) return;
-  const auto wants = [&isWanted](EControversies code) { return !isWanted || isWanted(code); };
   const CRace &own = *pAsh->races[ownId], &other = *pAsh->races[addressee];
   for (const ThirdRaceMatter& matter : thirdRaceMatters) {
-    if (const CRace* third = wants(matter.code) ? FindThirdRace(matter, own, other) : nullptr) {
+    if (const CRace* third = FindThirdRace(matter, own, other)) {
       out.emplace_back(matter.code).Set("ConcerningRaceId", u32(third->raceId));
     }
   }
   for (const DirectMatter& matter : directMatters) {
-    if (wants(matter.code) && matter.holds(own, addressee)) out.emplace_back(matter.code);
+    if (matter.holds(own, addressee)) out.emplace_back(matter.code);
   }
-  if (wants(Trespassing))
-    out.insert(out.end(), FindTrespassedCells(own, addressee).size(), AttributeWrapper(Trespassing));
+  out.insert(out.end(), FindTrespassedCells(own, addressee).size(), AttributeWrapper(Trespassing));
 }
 
 bool HasControversies(int ownId, int addressee) {
   if (ownId == addressee) return false;
   const CRace &own = *pAsh->races[ownId], &other = *pAsh->races[addressee];
-  // Mostly there is one that needs no search of the galaxy.
-  for (const bool searching : {false, true}) {
-    for (const ThirdRaceMatter& matter : thirdRaceMatters) {
-      if (matter.searchesGalaxy == searching && FindThirdRace(matter, own, other)) return true;
-    }
-    for (const DirectMatter& matter : directMatters) {
-      if (matter.searchesGalaxy == searching && matter.holds(own, addressee)) return true;
-    }
-  }
-  return HasTrespassers(own, addressee);
+  // Mostly there is one about a third race, and nobody need search the galaxy for others.
+  return std::ranges::any_of(thirdRaceMatters, [&](const auto& matter) { return FindThirdRace(matter, own, other); }) ||
+         std::ranges::any_of(directMatters, [&](const auto& matter) { return matter.holds(own, addressee); }) ||
+         HasTrespassers(own, addressee);
 }
 
 bool HasTrespassers(const CRace& own, int other) {

@@ -1,7 +1,6 @@
 // What troubles a computer player: matters of its own, and what it has against another race.
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "foundation/Attributes.h"
@@ -41,9 +40,7 @@ using Controversies::EControversies;
 using UrgentMatterList = std::vector<AttributeWrapper<UrgentMatters>>;
 using ControversyList = std::vector<AttributeWrapper<EControversies>>;
 
-void BuildUrgentMatters(int race, UrgentMatterList& out);  // empties the list first
-// Appends. Without a filter all are looked for, which takes searches of the galaxy.
-void BuildControversies(int own, int addressee, ControversyList& out,
-                        const std::function<bool(EControversies)>& isWanted = {});
+void BuildUrgentMatters(int race, UrgentMatterList& out);               // empties the list first
+void BuildControversies(int own, int addressee, ControversyList& out);  // appends
 bool HasControversies(int own, int addressee);
 bool HasTrespassers(const CRace& own, int other);  // near its colonies, and strong enough to worry it

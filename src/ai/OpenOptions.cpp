@@ -21,7 +21,6 @@ bool IsEligible(const DiplomacyMenuRow& row, DialogMenu menu, const CRace& propo
 
 void BuildDialogOptionList(int proposer, int addressee, bool canCommunicate, std::vector<AiDialogOption>& out) {
   out.clear();
-  out.reserve(32);  // enough for most relations
   const CRace& own = *pAsh->races[proposer];
   const Relation relation = own.relation[addressee];
   const bool repulsive = own.Has(Ability::Repulsive) || HasAbility(addressee, Ability::Repulsive);
