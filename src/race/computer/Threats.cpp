@@ -1,7 +1,6 @@
 // How much hostile force can soon be at each of a race's colonies.
 #include <algorithm>
 #include <limits>
-#include <span>
 
 #include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
@@ -28,69 +27,58 @@ struct Approach {
 // Where a task force is and goes, and how far it gets in a turn at most. It spares most pairs of task force and colony
 // the exact travel time.
 struct Reach {
-  const TASKFORCE_DEF& taskForce;
+  u32 taskForceId, owner;
   std::vector<u32> ships;  // that count
   GalaxyPoint place, destination;
   std::optional<GalaxyPoint> linkEnd;  // of the system where it is
   bool atStargate;
   double distance;
 
-  Reach(const TASKFORCE_DEF& taskForce, std::vector<u32> ships)
-      : taskForce(taskForce), ships(std::move(ships)), distance(TravelSpeed(taskForce)) {
+  Reach(u32 taskForceId, std::vector<u32> ships) : taskForceId(taskForceId), ships(std::move(ships)) {
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(taskForceId);
+    owner = taskForce.owner;
+    distance = TravelSpeed(taskForce);
     const OBJ_DEF& lead = *FindObject(taskForce.ships[0]);
     place = PositionOf(lead);
     destination = {lead.moveTargetX, lead.moveTargetY};
     const u32 starId = quorvex_helpers::GetSystemInSubSector(lead.sector, lead.subSector);
-    atStargate = FindFriendlyStargatePlanet(starId, taskForce.owner) != 0;
-    if (const u32 linked = FindLinkedStar(starId, taskForce.owner)) linkEnd = CellCentre(CellOfStar(linked));
+    atStargate = FindFriendlyStargatePlanet(starId, owner) != 0;
+    if (const u32 linked = FindLinkedStar(starId, owner)) linkEnd = CellCentre(CellOfStar(linked));
   }
 
   bool Includes(GalaxyPoint point, u32 starThere) const {
     const auto isNear = [&](GalaxyPoint from) { return !IsSurelyFarther(from, point, distance); };
     return isNear(place) || isNear(destination) || (linkEnd && isNear(*linkEnd)) ||
-           (atStargate && FindFriendlyStargatePlanet(starThere, taskForce.owner));
+           (atStargate && FindFriendlyStargatePlanet(starThere, owner));
   }
 
   Approach GetApproach(Vector2 colony) const {
-    const u32 tfId = u32(&taskForce - taskForceTable) + 1;
-    const f32 eta = pAsh->GetTaskforceTravelTime(tfId, i32(colony.x), i32(colony.y));
+    const f32 eta = pAsh->GetTaskforceTravelTime(taskForceId, i32(colony.x), i32(colony.y));
     if (eta < 1) return {eta, 1};
-    const f32 etaFromThere = pAsh->GetTaskforceTravelTime(tfId, RoundNearestInt(colony.x), RoundNearestInt(colony.y),
-                                                          destination.x, destination.y);
+    const f32 etaFromThere = pAsh->GetTaskforceTravelTime(taskForceId, RoundNearestInt(colony.x),
+                                                          RoundNearestInt(colony.y), destination.x, destination.y);
     const bool headsHere = etaFromThere >= 0.01f && etaFromThere <= 1;
     return {eta, headsHere ? 1.0f : eta == 1 ? 0.25f : 0.0f};
   }
 };
 
-void AddSeenShips(const TASKFORCE_DEF& taskForce, int race, bool takeAll, std::vector<u32>& out) {
-  for (const u32 id : ShipsOf(taskForce)) {
-    const OBJ_DEF* ship = FindObject(id);
-    if (!ship || !IsShipOrProbe(ship->shipType) || ship->order == ShipAction::Free || IsInHyperspace(*ship)) continue;
-    const bool own = int(taskForce.owner) == race;
-    if (takeAll || own || IsSeenBy(*ship, race)) out.push_back(id);
-  }
-}
-
 }  // namespace
-
-void CRace::GetThreatCandidates(bool takeAll, std::vector<u32>& out) const {
-  out.clear();
-  for (const TASKFORCE_DEF& taskForce : std::span(taskForceTable, gameState.taskForceCount)) {
-    AddSeenShips(taskForce, raceId, takeAll, out);
-  }
-}
 
 std::vector<ColonyThreat> CRace::GetColonyThreats(bool, const ThreatFilter& filter) const {
   if (!filter.everyRace && GetRelation(filter.race) < Relation::Hostile) return {};
   std::vector<Reach> reaches;
-  for (const TASKFORCE_DEF& taskForce : std::span(taskForceTable, gameState.taskForceCount)) {
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
     const int owner = int(taskForce.owner);
     if (IsStationary(taskForce.tfType) || (!filter.everyRace && owner != filter.race)) continue;
     if (GetRelation(owner) < Relation::Hostile) continue;
     std::vector<u32> ships;
-    AddSeenShips(taskForce, raceId, false, ships);
-    std::erase_if(ships, [](u32 id) { return !IsShipClass(FindObject(id)->shipType); });
-    if (!ships.empty()) reaches.emplace_back(taskForce, std::move(ships));
+    for (const u32 shipId : ShipsOf(taskForce)) {
+      const OBJ_DEF* ship = FindLiveObject(shipId);
+      if (ship && IsShipClass(ship->shipType) && !IsInHyperspace(*ship) && IsSeenBy(*ship, raceId))
+        ships.push_back(shipId);
+    }
+    if (!ships.empty()) reaches.emplace_back(id, std::move(ships));
   }
   std::vector<ColonyThreat> threats;
   for (u32 i = 0; i < colonyCount && !reaches.empty(); ++i) {

@@ -124,9 +124,6 @@ double GetMedianTreasury() {
 i32 GetRaceTableValue(int race) {
   return FindRace(race) ? FindRace(race)->GetBudgetShares().security : 0;
 }
-i32 GetDevelopmentShare(int race) {
-  return FindRace(race) ? FindRace(race)->GetBudgetShares().development : 0;
-}
 
 float GetStarbaseCommandPoints(int race) {
   return 1 + float(GetTechMiscStat(Tech::Logistics, race, TechStat::CommandPointsPerStarbase)) / 100.0f;

@@ -15,7 +15,6 @@ i32 GetFleetUpkeep(int race);
 i32 GetTaskForceMaintenance(u32 tfId, bool mobileOnly);
 double GetMedianTreasury();
 i32 GetRaceTableValue(int race);  // percent of its budget for security
-i32 GetDevelopmentShare(int race);
 float GetStarbaseCommandPoints(int race);
 
 }  // namespace quorvex_helpers
