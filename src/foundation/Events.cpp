@@ -46,9 +46,10 @@ bool ParameterizedEventListener::OnEvent(std::shared_ptr<ParameterList>&, EventM
 }
 
 EventRecord& EventManager::GetListeners(std::string_view eventName) {
-  if (const auto found = records_.find(eventName); found != records_.end()) return found->second;
-  const std::string name(eventName);
-  return records_.try_emplace(name, EventRecord{name, {}, {}}).first->second;
+  const auto found = records_.find(eventName);
+  return found != records_.end()
+             ? found->second
+             : records_.emplace(eventName, EventRecord{std::string(eventName), {}, {}}).first->second;
 }
 
 bool EventManager::Before::operator()(std::string_view a, std::string_view b) const {

@@ -1,11 +1,9 @@
 #include "foundation/Log.h"
 
-#include <fcntl.h>
-#include <unistd.h>
-
 #include <cstdio>
 #include <ctime>
 #include <deque>
+#include <fstream>
 #include <iostream>
 #include <set>
 #include <string>
@@ -53,13 +51,6 @@ std::string_view GetErrorText(int code) {
   }
 }
 
-bool Append(const std::string& path, int flags, std::string_view text) {
-  const int file = open(path.c_str(), O_WRONLY | O_APPEND | O_CLOEXEC | flags, 0666);
-  if (file < 0) return false;
-  const bool whole = write(file, text.data(), text.size()) == ssize_t(text.size());
-  return close(file) == 0 && whole;
-}
-
 void DeleteLogs(std::initializer_list<std::string_view> names) {
   // They were written under these very names: no search for others that differ in letter case.
   const std::string folder = ResolvePath(CombinePath(GetUserDataFolder(), "Logs/"));
@@ -72,9 +63,12 @@ void WriteLog(std::string_view path, std::string_view message, bool timeStamp) {
   std::string line = timeStamp ? FormatTimeStamp() : std::string();
   line.append(message) += '\n';
   const std::string file = ToForwardSlashes(CombinePath(GetUserDataFolder(), path));
-  if (Append(file, 0, line)) return;  // nearly always it is there, under this very name
-  CreateDirectories(file);
-  if (!Append(ResolvePath(file), O_CREAT, line)) std::cerr << line;
+  std::ofstream log(file, std::ios::in | std::ios::ate);  // opens only what is there, as nearly always
+  if (!log) {
+    CreateDirectories(file);
+    log.open(ResolvePath(file), std::ios::app);
+  }
+  if (!log.write(line.data(), std::streamsize(line.size())).flush()) std::cerr << line;
 }
 
 void DeleteStartLogs() {

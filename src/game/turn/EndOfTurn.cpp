@@ -128,7 +128,9 @@ i32 AddTraffic(i32 traffic, const ReportsManager::Reports& reports) {
   return i32(std::clamp<i64>(sum, 0, 2147483647));
 }
 
-void UpdateTraffic(u32 planetId, std::span<const TrafficSources, raceSlots> sources) {
+using SourcesByRace = std::array<TrafficSources, raceSlots>;
+
+void UpdateTraffic(u32 planetId, const SourcesByRace& sources) {
   PLANET_DEF& planet = planetTable[planetId - 1];
   i64 traders = 0, tourists = 0;
   if (planet.owner >= 0 && planet.population > 0 && !planet.blockadedThisTurn) {
@@ -150,7 +152,7 @@ void UpdateTraffic(u32 planetId, std::span<const TrafficSources, raceSlots> sour
 }
 
 void UpdateAllTraffic() {
-  std::array<TrafficSources, raceSlots> sources;
+  SourcesByRace sources;
   for (const u32 id : GetRaceList()) sources[id] = FindTrafficSources(*pAsh->races[id]);
   for (u32 id = 1; id <= pAsh->planetCount; ++id) UpdateTraffic(id, sources);
 }

@@ -22,7 +22,7 @@ struct TrafficSources {
 
 TrafficSources FindTrafficSources(const CRace& race);
 
-// Before what the planet offers and how its owner gets on with the race.
+// Before what the planet offers and how its owner gets on with the race. Nobody goes to an enemy.
 struct TrafficSums {
   i32 traders = 0, tourists = 0;
 };

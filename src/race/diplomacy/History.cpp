@@ -93,8 +93,8 @@ f32 CRace::GetSeenStrength(int race) const {
 }
 
 bool CRace::HasCrowdedColony(int race) const {
-  const CellRows nearTheirs =
-      FindCellsNearColoniesOf(*raceRegistry[race]);  // most colonies lie elsewhere and need no search
+  // Most colonies lie elsewhere and need no search.
+  const CellRows nearTheirs = FindCellsNearColoniesOf(*raceRegistry[race]);
   int count = 0;
   std::vector<u32> near;
   for (u32 i = 0; i < colonyCount; ++i) {
