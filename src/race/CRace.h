@@ -368,6 +368,7 @@ class CRace {
   f32 GetNearestColonySystemDistance(u32 starId) const;
   f32 GetTotalColonySystemSpacing() const;
   std::vector<ColonyThreat> GetColonyThreats(bool log, const ThreatFilter& filter) const;
+  void GetThreatCandidates(bool takeAll, std::vector<u32>& out) const;  // that it sees, or all
   void GetShipsNearPlanet(std::vector<u32>& out, u32 planetId, f32 radius) const;
 
   // --- After a conquest (ConqueredColonies.cpp)

@@ -82,6 +82,15 @@ SubSector ObjDef_Extension::GetDestination() const {
   return {place.sector, place.subSector};
 }
 
+Vector2 ObjDef_Extension::GetTaskForceMoveTarget() const {
+  const OBJ_DEF* ship = FindObject(shipId);
+  if (!ship) return {};
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId);
+  const OBJ_DEF* lead = taskForce && taskForce->shipCount > 0 ? FindObject(taskForce->ships[0]) : nullptr;
+  if (lead) ship = lead;
+  return {f32(ship->moveTargetX), f32(ship->moveTargetY)};
+}
+
 std::optional<ShipAction> ObjDef_Extension::GetPendingAction() const {
   const OBJ_DEF* ship = FindObject(shipId);
   if (!ship) return {};

@@ -60,6 +60,7 @@ class ObjDef_Extension : public Attributes {
   bool CanTakeMoveOrders() const;
   bool IsMovingTowardRace(int race, bool ignoreOwner) const;
   SubSector GetDestination() const;  // where it or its task force is bound for; 0 for nowhere
+  Vector2 GetTaskForceMoveTarget() const;
   std::optional<ShipAction> GetPendingAction() const;
 
   // Acting by itself until the next turn, and fading out of a combat

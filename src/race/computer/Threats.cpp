@@ -1,6 +1,8 @@
 // How much hostile force can soon be at each of a race's colonies.
 #include <algorithm>
+#include <iterator>
 #include <limits>
+#include <span>
 
 #include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
@@ -62,7 +64,19 @@ struct Reach {
   }
 };
 
+bool IsCandidate(const OBJ_DEF* ship, int race, bool takeAll) {
+  return ship && IsShipOrProbe(ship->shipType) && !IsInHyperspace(*ship) && (takeAll || IsSeenBy(*ship, race));
+}
+
 }  // namespace
+
+void CRace::GetThreatCandidates(bool takeAll, std::vector<u32>& out) const {
+  out.clear();
+  for (const TASKFORCE_DEF& taskForce : std::span(taskForceTable, gameState.taskForceCount)) {
+    std::ranges::copy_if(ShipsOf(taskForce), std::back_inserter(out),
+                         [&](u32 shipId) { return IsCandidate(FindLiveObject(shipId), raceId, takeAll); });
+  }
+}
 
 std::vector<ColonyThreat> CRace::GetColonyThreats(bool, const ThreatFilter& filter) const {
   if (!filter.everyRace && GetRelation(filter.race) < Relation::Hostile) return {};
@@ -75,8 +89,7 @@ std::vector<ColonyThreat> CRace::GetColonyThreats(bool, const ThreatFilter& filt
     std::vector<u32> ships;
     for (const u32 shipId : ShipsOf(taskForce)) {
       const OBJ_DEF* ship = FindLiveObject(shipId);
-      if (ship && IsShipClass(ship->shipType) && !IsInHyperspace(*ship) && IsSeenBy(*ship, raceId))
-        ships.push_back(shipId);
+      if (IsCandidate(ship, raceId, false) && IsShipClass(ship->shipType)) ships.push_back(shipId);
     }
     if (!ships.empty()) reaches.emplace_back(id, std::move(ships));
   }
