@@ -143,8 +143,10 @@ void DrawBatches(float seconds, bool bareMap) {
   pAsh->renderBatch->Clear();
 }
 
+// It waits until the save window is closed, which would cover the turn's questions.
 void StartRequestedTurn() {
   if (view.turn != TurnState::Requested || view.thumbnailCapturePending || view.interfaceFadeDirection != 0) return;
+  if (pAsh->saveGameInterface && pAsh->saveGameInterface->IsVisible()) return;
   view.turn = TurnState::Idle;
   Autosave();
   pAsh->StartTurn();

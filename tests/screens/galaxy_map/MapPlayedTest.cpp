@@ -1,4 +1,5 @@
 
+#include "screens/dialogs/saves/SaveGameInterface.h"
 #include "support/MapPlayer.h"
 
 using namespace galaxyMapView;
@@ -28,6 +29,15 @@ TEST(PlayedMap, AnswersTheMouse) {
       })) << ToNumber(currentScreenId);
       player.Frames(20);
       player.Screenshot("next" + name);
+
+      player.Run([] {
+        view.turn = TurnState::Requested;
+        pAsh->saveGameInterface->ShowForSave(0);
+      });
+      player.Frames(20);
+      EXPECT_EQ(gameState.turn, year + 1) << "the window would cover the turn's questions";
+      player.Tap(SDLK_ESCAPE);
+      EXPECT_TRUE(player.WaitFor([=] { return gameState.turn == year + 2; }));
     });
     EXPECT_EQ(code, 0);
   }
