@@ -300,12 +300,9 @@ def lit_relief(colour, height):
 
 
 def draw_surface(out, number):
-    kind = PLANETS[number][1]
-    width = map_width(out)
-    colour, height, _ = world(kind, width)
+    colour, height, _ = world(PLANETS[number][1], map_width(out, number))
     if height is not None:
         colour = lit_relief(colour, height)
-    colour = colour.repeat(2048 // width, 0).repeat(2048 // width, 1)
     picture = files.to_bytes(numpy.dstack([colour, numpy.ones(colour.shape[:2])]))
     out.save(f"planet/texture/planet{number:02}_0.png", picture)
     out.save(f"planet/texture_lq/planet{number:02}_0.png", files.shrink(picture, 512, 256))
@@ -363,14 +360,14 @@ def ringed_globe(colour, turn, air, size=64):
 # --- What planet bodies add to their colours
 
 
-def map_width(out):
-    """A body wraps a map of any size round itself."""
-    return 512 if out.draft else 2048
+def map_width(out, number=None):
+    """A body wraps a map of any size round itself. Most players begin on the Earth, before the drafts are replaced."""
+    return 512 if out.draft and (number is None or PLANETS[number][1] != "earth") else 2048
 
 
 def draw_relief(out, number):
     """The slopes of the height field as a normal map."""
-    colour, height, water = world(PLANETS[number][1], map_width(out))
+    colour, height, water = world(PLANETS[number][1], map_width(out, number))
     if height is None:  # the bands of a gas giant lie a little above each other
         height = 0.25 * ndimage.gaussian_filter(colour.mean(axis=2), 1.5, mode="wrap")
     east, south = globes.relief(ndimage.gaussian_filter(height, 0.7, mode="wrap"), 9)
@@ -388,7 +385,7 @@ def normal_map(right, up):
 
 
 def draw_clouds(out, number):
-    cover = clouds(PLANETS[number][1], map_width(out))
+    cover = clouds(PLANETS[number][1], map_width(out, number))
     out.save(f"planet/texture/planet{number:02}_1.png", numpy.dstack([numpy.ones((*cover.shape, 3)), cover]))
 
 
