@@ -27,7 +27,7 @@ if(CMAKE_BUILD_TYPE STREQUAL Sanitize)
 endif()
 
 # The longest begin, so that none of them is left alone at the end.
-set_tests_properties(dialogs options app planet lists sector PROPERTIES COST 1)
+set_tests_properties(whole_game dialogs sector quest lists app PROPERTIES COST 1000)
 
 get_property(all_tests DIRECTORY PROPERTY TESTS)
 set_tests_properties(${all_tests} PROPERTIES TIMEOUT ${time_limit})

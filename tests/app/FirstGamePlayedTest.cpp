@@ -7,7 +7,6 @@
 #include "screens/galaxy_map/MapFrame.h"
 #include "screens/galaxy_map/MapState.h"
 #include "support/GamePlayer.h"
-#include "support/Painting.h"
 #include "support/SavedGame.h"
 #include "support/TurnPlayer.h"
 
@@ -116,7 +115,6 @@ TEST(FirstGame, IsTheSameHoweverLongTheWayToItTook) {
     const std::string name = "twin", file = GetPlayerFolder(name) + "/game";
     PreparePlayer(name, 1024, 768);
     const int code = RunGame(name, [&](GamePlayer& player) {
-      player.Run(StopPainting);
       ReachMenu(player);
       player.Frames(idleFrames);
       ASSERT_NO_FATAL_FAILURE(BeginGame(player));

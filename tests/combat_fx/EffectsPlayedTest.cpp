@@ -16,7 +16,7 @@ void ForFrames(GamePlayer& player, int frames, const std::string& picture, const
     action();
   });
   player.Frames(frames);
-  if (!picture.empty()) Glance(player, picture);
+  if (!picture.empty()) player.Screenshot(picture);
   InitAppSignals().frameMove.Disconnect(&action);
 }
 
@@ -201,10 +201,8 @@ double TimeBattle(GamePlayer& player, Range& range, int pairs) {
 // The time itself depends on the machine. That it grows no faster than the battle doesn't.
 void CompareBattles(GamePlayer& player) {
   Range range(player);
-  player.Run([] {
-    SetPainting(true);
-    KeepVertexMemory();
-  });
+  player.PaintEveryFrame();
+  player.Run(KeepVertexMemory);
   const double skirmish = TimeBattle(player, range, 25), greatBattle = TimeBattle(player, range, 100);
   std::printf("200 ships firing at 1920 x 1080: %.2f ms a frame, and 50 ships: %.2f; the aim is 4 ms\n", greatBattle,
               skirmish);

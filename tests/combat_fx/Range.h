@@ -26,7 +26,6 @@ class Range {
 
   // Looks at empty space. Only what is glanced at is painted.
   explicit Range(GamePlayer& player) {
-    player.Run([] { SetPainting(false); });
     StartMap(player);
     player.Run([&] {
       cell_ = FindDeepSpace().subSector;

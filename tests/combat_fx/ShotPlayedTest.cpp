@@ -38,7 +38,6 @@ Duel ArrangeDuel() {
 }
 
 void PlayBroadside(GamePlayer& player) {
-  player.Run([] { SetPainting(false); });
   StartMap(player);
   Duel duel;
   std::set<std::string> cues;
@@ -63,18 +62,18 @@ void PlayBroadside(GamePlayer& player) {
   player.Tap(SDLK_a);
   ClickField(player, CentreOf(enemy));
   ASSERT_TRUE(player.WaitFor([] { return combatAction.weaponFireSlot == 1 && Shows(ParticleSet::ShieldFlash); }));
-  Glance(player, "broadside_shield");
+  player.Screenshot("broadside_shield");
   ASSERT_TRUE(player.WaitFor([] { return combatAction.weaponFireSlot == 2; }));
 
   std::ranges::fill(enemy.shieldFacing, 0u);
   std::ranges::fill(enemy.sectionStructure, 1u);
   ASSERT_TRUE(player.WaitFor([] { return Shows(ParticleSet::OrangeSpark); }));
-  Glance(player, "broadside_hull");
+  player.Screenshot("broadside_hull");
   ASSERT_TRUE(player.WaitFor([] { return Shows(ParticleSet::Fireball); }));
   player.Frames(3);
-  Glance(player, "broadside_blast");
+  player.Screenshot("broadside_blast");
   player.Frames(15);
-  Glance(player, "broadside_wreck");
+  player.Screenshot("broadside_wreck");
   EXPECT_THAT(cues, testing::IsSupersetOf({"wpnNuclearMissileFire", "wpnLaserCannonFire_NormalMount", "cmbShieldHit",
                                            "wpnProtonTorpedoHit", "cmbShipDestroyed"}));
   GetDoorSignals().cueStarted.Disconnect(&cues);

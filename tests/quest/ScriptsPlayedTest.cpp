@@ -4,7 +4,6 @@
 #include "race/CRace.h"
 #include "support/Cutscenes.h"
 #include "support/MapPlayer.h"
-#include "support/Painting.h"
 #include "support/Scripts.h"
 #include "support/TurnPlayer.h"
 
@@ -79,7 +78,6 @@ TEST(PlayedScripts, AskAlsoWhenTheTurnHasAFilmToShow) {
   const auto play = [&](GamePlayer& player) {
     StartMap(player);
     player.Run([&] {
-      StopPainting();
       SetCutscenesShown(true);
       StartScript(stages, dialogueItems);
       gameState.encounterVideoState[stranger] = FilmState::Due;

@@ -3,7 +3,6 @@
 
 TEST(PlayedTutorial, IsFinishedByDoingWhatItSays) {
   const int code = RunGame(MakePlayer("tutorial"), [](GamePlayer& player) {
-    player.Run(StopPainting);
     Pupil pupil(player);
     try {
       TakeLessons(pupil);
@@ -18,7 +17,6 @@ TEST(PlayedTutorial, IsFinishedByDoingWhatItSays) {
 
 TEST(PlayedStory, TheLastVoteEndsTheGame) {
   const int code = RunGame(MakePlayer("story"), [](GamePlayer& player) {
-    player.Run(StopPainting);
     StartMap(player);
     player.Run([] {
       pAsh->questManager->SetGlobal("storyMargin", "0");
@@ -27,7 +25,7 @@ TEST(PlayedStory, TheLastVoteEndsTheGame) {
     for (const char* stage : {"keepingSpeech", "question", "asked"}) {
       player.Frames(60);
       ASSERT_EQ(pAsh->questManager->GetQuestStage("Missions", "Adjournment"), stage);
-      Glance(player, stage);
+      player.Screenshot(stage);
       ASSERT_TRUE(player.Click(pAsh->modalDialogue->GetWindow().FindChild("btnButton0")));
     }
     player.Frames(60);

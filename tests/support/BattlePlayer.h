@@ -13,19 +13,6 @@
 #include "screens/sector/SectorCamera.h"
 #include "screens/sector/SectorSpace.h"
 #include "support/MapPlayer.h"
-#include "support/Painting.h"
-
-// A picture out of a game that isn't painted. It takes as many frames with a spectator as without.
-inline void Glance(GamePlayer& player, const std::string& picture) {
-  const bool watched = std::getenv("QUORVEX_SCREENSHOTS");
-  player.Run([=] { SetPainting(watched); });
-  if (watched) {
-    player.Screenshot(picture);
-  } else {
-    player.Frames();
-  }
-  player.Run([] { SetPainting(false); });
-}
 
 inline int GetEnemyRace() {
   return pAsh->playerRaceId == 0 ? 1 : 0;

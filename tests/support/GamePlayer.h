@@ -37,7 +37,7 @@
 #include "platform/Device.h"
 #include "platform/Image.h"
 
-// Painting is what takes the time, and most frames nobody looks at. On the game's thread.
+// A frame that isn't painted takes the game all its work but the graphics card's. On the game's thread.
 inline void SetPainting(bool on) {
   static const auto draw = epoxy_glDrawElements;
   static const auto drawFrom = epoxy_glDrawElementsBaseVertex;
@@ -50,7 +50,7 @@ inline void SetPainting(bool on) {
   epoxy_glClear = on ? clear : [](GLbitfield) {};
 }
 
-// QUORVEX_SIZE=1920x1080 plays every game in that window and paints only the screenshots, for whoever looks at them.
+// QUORVEX_SIZE=1920x1080 plays every game in that window.
 inline std::optional<std::pair<int, int>> GetChosenSize() {
   const char* text = std::getenv("QUORVEX_SIZE");
   std::pair<int, int> size;
@@ -170,13 +170,15 @@ class GamePlayer {
     }
   }
 
-  // The last frame as a picture, below the folder that QUORVEX_SCREENSHOTS names; nothing without it.
+  // The next frame as a picture, below the folder that QUORVEX_SCREENSHOTS names. Without it the frame just passes.
   void Screenshot(const std::string& name) {
-    const char* folder = std::getenv("QUORVEX_SCREENSHOTS");
-    if (!folder) return;
-    shot_ = std::string(folder) + "/" + name + ".png";
+    if (const char* folder = std::getenv("QUORVEX_SCREENSHOTS")) shot_ = std::string(folder) + "/" + name + ".png";
     Frames();
   }
+
+  // Otherwise only one frame in a hundred is painted, and the screenshots. It is what takes the time where the processor does
+  // the graphics card's work.
+  void PaintEveryFrame() { paintsAll_ = true; }
 
   void CloseWindow() {
     SDL_Event event{};
@@ -219,13 +221,14 @@ class GamePlayer {
     action_ = {};
     toScript_.release();
     toGame_.acquire();
-    if (GetChosenSize()) SetPainting(!shot_.empty());
-    constexpr unsigned frameMilliseconds = 40;
+    constexpr unsigned frameMilliseconds = 40, framesToPainted = 100;
+    SetPainting(paintsAll_ || !shot_.empty() || ++frame_ % framesToPainted == 0);
     platform::AdvanceClock(frameMilliseconds);
   }
 
   Semaphore toGame_, toScript_;
-  bool ended_ = false;
+  bool ended_ = false, paintsAll_ = false;
+  unsigned frame_ = 0;
   std::string shot_;
   std::function<void()> action_;
   int x_ = 0, y_ = 0;

@@ -62,7 +62,7 @@ inline void LearnToFight(Pupil& pupil) {
   const IntPoint probe = FindFieldPixel(CentreOf(*FindObject(FindQuestShip("tutorialProbe"))));
   player.MoveTo(probe);
   player.Frames(10);
-  Glance(player, "probe");
+  player.Screenshot("probe");
   player.Click(probe);
   pupil.Read("lesson12");
   pupil.ClickPlanet(capital);

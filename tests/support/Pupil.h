@@ -68,7 +68,7 @@ class Pupil {
 
   void Need(bool holds, const std::string& what) {
     if (holds) return;
-    Glance(player, "stuck");
+    player.Screenshot("stuck");
     throw std::runtime_error(what + " in " + GetLesson() + ", year " + ToString(gameState.turn) + ", screen " +
                              ToString(ToNumber(currentScreenId)));
   }
@@ -102,7 +102,7 @@ class Pupil {
   void Read(const std::string& lesson) {
     Await([&] { return IsAsked() && GetLesson() == lesson; }, "no " + lesson);
     player.Frames(40);
-    Glance(player, lesson);
+    player.Screenshot(lesson);
     player.Click(pAsh->modalDialogue->GetWindow().FindChild("btnButton0"));
     Await([] { return !pAsh->modalDialogue->GetWindow().IsVisible() && galaxyMapView::GetInputDelay() == 0; },
           "still open");
@@ -179,7 +179,7 @@ class Pupil {
     const auto find = [&] { return dynamic_cast<const GridView*>(lists.FindChild("gvPlanetList")); };
     Await([&] { return find() && find()->table && lists.GetFadeFactor() >= 1; }, "no list of planets");
     player.Frames(40);
-    Glance(player, "planets");
+    player.Screenshot("planets");
     for (const auto& row : find()->table->rows) {
       if (*row->Get<unsigned>("__PLANET_ID__") != planetId) continue;
       player.Click((*row->Get<Window*>("__ROW_WINDOW__"))->FindChild("chkColonize"));

@@ -30,7 +30,6 @@
 #include "screens/sector/SectorLayout.h"
 #include "support/BattlePlayer.h"
 #include "support/MapPlayer.h"
-#include "support/Painting.h"
 
 namespace {
 
@@ -73,7 +72,7 @@ class Monkey {
     LimitWork(1800);
     if (WayOut(player_).Find()) return true;
     ADD_FAILURE() << "no click or key leads out of " << state;
-    PaintPicture(player_, "dead_end");
+    Look(player_, "dead_end");
     return false;
   }
 
@@ -371,7 +370,6 @@ void LetMonkeyPlay(int width, int height, unsigned usualSeed) {
 
   const int code = RunGame(name, [&](GamePlayer& player) {
     ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
-    player.Run(StopPainting);  // the monkey doesn't look
     Monkey monkey(player, seed, folder + "trail.txt");
     if (seed % 4) {  // the others find their own way into a game
       player.Run([seed] {

@@ -2,13 +2,11 @@
 
 #include "gui/OnScreen.h"
 #include "screens/research_design/DesignScreen.h"
-#include "support/Painting.h"
 
 // The design screen centres its questions on the click, wherever that was.
 TEST(WayOut, IsMissedOnlyWhenADialogueMayLeaveTheScreen) {
   const int code = RunGame(MakePlayer("wayout"), [](GamePlayer& player) {
     StartMap(player);
-    player.Run(StopPainting);
     for (const bool mayLeave : {false, true}) {
       ASSERT_TRUE(player.Click(galaxyMapView::view.buttonBarWindow->FindChild("Design")) ||
                   currentScreenId == Screen::ShipDesign);

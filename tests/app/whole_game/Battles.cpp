@@ -62,7 +62,7 @@ bool Ruler::Shoot(u32 shipId, u32 targetId) {
   if (!CanHit(shipId, targetId)) return false;
   ClickOnField(CentreOf(*FindObject(targetId)));
   if (!IsActionBeingShown()) return false;
-  if (++chronicle.shotsByHand == 1) Glance(player, "whole_battle");
+  if (++chronicle.shotsByHand == 1) player.Screenshot("whole_battle");
   return true;
 }
 

@@ -103,8 +103,6 @@ void SaveAndLoad(Ruler& ruler) {
                       GetOwnRace().GetPopulationTotal(), GetOwnRace().HasAgreement(rival, Agreement::TradeRoutes));
   };
   const auto saved = describe();
-  const bool watched = std::getenv("QUORVEX_SCREENSHOTS");
-  ruler.player.Run([=] { SetPainting(watched); });  // the save has a picture of its own
   ruler.OpenGameMenu();
   ruler.Press("btnSaveGame");
   for (const char* name : {"3", "Txt"}) ClickInSaves(ruler, name);
@@ -112,7 +110,6 @@ void SaveAndLoad(Ruler& ruler) {
   ClickInSaves(ruler, "Save");
   ruler.player.Frames(30);
   ruler.CloseGameMenu();
-  ruler.player.Run(StopPainting);
   ruler.EndYear();
 
   ruler.OpenGameMenu();

@@ -9,7 +9,6 @@
 TEST(WholeGame, IsPlayedFromTheFirstLogoToTheCredits) {
   const std::string name = MakePlayer("whole");
   const int code = RunGame(name, [](GamePlayer& player) {
-    player.Run(StopPainting);
     Ruler ruler(player);
     try {
       for (const auto chapter : {WatchLogos, TakeTutorial, SetUpOwnGame, FoundColony, DesignWarship, ResearchTranslator,

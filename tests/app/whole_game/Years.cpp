@@ -32,7 +32,7 @@ std::string DescribeYear() {
 void Ruler::Picture(const std::string& name) {
   if (!pictures_.insert(name).second) return;
   player.Frames(30);
-  Glance(player, "whole_" + name);
+  player.Screenshot("whole_" + name);
 }
 
 void Ruler::Answer(int button) {

@@ -2,7 +2,6 @@
 #include "data/texts/TextTables.h"
 #include "gui/ModalDialogue.h"
 #include "screens/dialogs/PagesPlayer.h"
-#include "support/Painting.h"
 
 namespace {
 
@@ -21,7 +20,7 @@ void ExpectMarksBesideTheText(const GuiControl* marks, const std::string& page) 
 void AskForHelp(GamePlayer& player, const std::string& window, const std::string& picture) {
   player.Tap(SDLK_F1);
   player.Frames(20);
-  PaintPicture(player, picture);
+  Look(player, picture);
   ExpectMarksBesideTheText(pAsh->modalDialogue->GetOwner()->FindChild(window), picture);
   player.Tap(SDLK_F1);
   player.Frames(20);
@@ -60,7 +59,6 @@ TEST(Help, CoversNoMarkWithItsText) {
   for (const auto& [width, height] : sizes) {
     const std::string name = MakePlayer("map_help", width, height);
     const int code = RunGame(name, [&](GamePlayer& player) {
-      player.Run(StopPainting);
       StartMap(player);
       AskForHelp(player, "wndGalaxyMapView", name + "_map");
       for (const auto& [key, window] :

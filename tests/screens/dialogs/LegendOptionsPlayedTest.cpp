@@ -6,7 +6,6 @@
 #include "screens/galaxy_map/windows/ButtonBar.h"
 #include "screens/galaxy_map/windows/SavablePanels.h"
 #include "support/MapPlayer.h"
-#include "support/Painting.h"
 
 using namespace galaxyMapView;
 
@@ -17,7 +16,6 @@ void Play(const std::string& name, const std::string& settings, const std::funct
   std::ofstream(GetDataFolder(name) + "Quorvex.ini", std::ios::app) << settings;
   EXPECT_EQ(RunGame(name,
                     [&](GamePlayer& player) {
-                      player.Run(StopPainting);
                       script(player);
                     }),
             0);
@@ -79,7 +77,7 @@ TEST(LegendWindow, ShowsTheSettingsAndWritesThem) {
          ASSERT_TRUE(player.Click(&Box("ShowGridCheckBox")));
          EXPECT_EQ(pAsh->preferences->GetString("Legend_Grid"), "TRUE");
          EXPECT_TRUE(view.showGrid);
-         PaintPicture(player, "legend_window");
+         Look(player, "legend_window");
        });
 }
 
@@ -93,7 +91,7 @@ TEST(LegendWindow, FoldsUpAndKeepsClearOfTheBars) {
          EXPECT_EQ(Legend().GetPosition().x + Legend().GetWidth(), 1024);
          EXPECT_EQ(Legend().GetHeight(), 30);
          EXPECT_FALSE(Box("ShowGridCheckBox").IsVisible());
-         PaintPicture(player, "legend_folded");
+         Look(player, "legend_folded");
 
          IntRect title{};
          Legend().FindChild("Title Label")->GetScreenRect(title);

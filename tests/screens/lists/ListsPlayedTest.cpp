@@ -19,7 +19,6 @@
 #include "screens/galaxy_map/windows/ObjectListsButtons.h"
 #include "screens/lists/grids/ManagementLists.h"
 #include "support/MapPlayer.h"
-#include "support/Painting.h"
 
 namespace {
 
@@ -154,7 +153,6 @@ TEST(ManagementLists, ActOnTheirRows) {
 TEST(ManagementLists, FleetFitsTheSmallestScreenAndFollowsLosses) {
   PreparePlayer("losses", 1024, 768);
   const int code = RunGame("losses", [&](GamePlayer& player) {
-    player.Run(StopPainting);
     StartMap(player);
     const u32 id = galaxyMapView::view.selectedTaskForce;
     TASKFORCE_DEF* taskForce = FindTaskForce(id);
@@ -163,7 +161,7 @@ TEST(ManagementLists, FleetFitsTheSmallestScreenAndFollowsLosses) {
     const u32 subSector = pAsh->currentSubSector;
     ClickCell(player, pAsh->currentSector, subSector > 10 ? subSector - 10 : subSector + 10, SDL_BUTTON_RIGHT);
     ASSERT_EQ(taskForce->order, Order::MoveToSector);
-    PaintPicture(player, "fleet_path");
+    Look(player, "fleet_path");
     CopyText(FindStar(quorvex_helpers::GetSystemInSubSector(pAsh->currentSector, subSector))->name, "Alpha Centauri");
     player.Tap(SDLK_F10);
     ASSERT_TRUE(IsListOpen(player, "gvFleetList"));
@@ -176,7 +174,7 @@ TEST(ManagementLists, FleetFitsTheSmallestScreenAndFollowsLosses) {
     player.Run([&] { Lists().OnLeftButton(window.right - 95, window.top + 75, true, true); });
     player.Click(window.right - 95, window.top + 75);
     EXPECT_EQ(ManagementLists::SortMemory["gvFleetList"].column, 8u);
-    PaintPicture(player, "fleet_long");
+    Look(player, "fleet_long");
 
     // The last task force, another race's, takes the id of the lost one.
     const std::size_t count = FindGrid("gvFleetList")->table->rows.size();

@@ -20,7 +20,6 @@ namespace {
 void Play(const std::string& test, const std::function<void(GamePlayer&)>& script) {
   EXPECT_EQ(RunGame(MakePlayer(test, 1024, 768),
                     [&](GamePlayer& player) {
-                      player.Run([] { SetPainting(false); });
                       StartMap(player);
                       script(player);
                     }),
@@ -60,7 +59,7 @@ TEST(PlayedListsPanel, PagesThroughALongSummaryAndFollowsTheJournal) {
     for (const SDL_Keycode key : {SDLK_PAGEUP, SDLK_PAGEDOWN, SDLK_PAGEDOWN, SDLK_PAGEDOWN, SDLK_PAGEUP})
       player.Tap(key);
     EXPECT_EQ(lines->GetVerticalScrollOffset(), -2);
-    Glance(player, "lists_summary");
+    player.Screenshot("lists_summary");
 
     ASSERT_TRUE(panel.selectedItem);
     player.Run([] { SelectJournalEntry("Later"); });
@@ -91,14 +90,14 @@ TEST(PlayedListsPanel, SortsAndScrapsTheFleetAndOpensAColony) {
     ASSERT_TRUE(pAsh->modalDialogue->IsWaiting());
     EXPECT_FALSE(panel.detailWindow.IsVisible());
     player.Frames(20);
-    Glance(player, "lists_fleet");
+    player.Screenshot("lists_fleet");
     ASSERT_TRUE(player.Click(FindLabel(pAsh->modalDialogue->GetWindow(), "YES", false)));
     player.Frames(20);
     EXPECT_EQ(getRows().size(), count - 1);
     EXPECT_FALSE(FindItemByRowText(panel.mainWindow, last));
 
     player.Run([&] { TogglePanel(panel, Tab::Colonies); });
-    Glance(player, "lists_colonies");
+    player.Screenshot("lists_colonies");
     ASSERT_TRUE(player.Click(panel.mainWindow.FindChild("Item")));
     EXPECT_EQ(currentScreenId, Screen::Planet);
 
@@ -145,7 +144,7 @@ TEST(PlayedDeveloperPanel, MirrorsTheSwitches) {
     EXPECT_TRUE(dynamic_cast<CheckBox&>(*panel.FindChild("ShowAllStarsCheckBox")).IsChecked());
     ASSERT_TRUE(player.Click(panel.FindChild("AutoHitCheckBox")));
     EXPECT_TRUE(IsDeveloperSwitchOn(DeveloperSwitch::AutoHit));
-    Glance(player, "lists_developer");
+    player.Screenshot("lists_developer");
     auto& field = dynamic_cast<Label&>(*panel.FindChild("TechLevelField"));
     player.Run([&] { field.BeginEdit(); });
     player.Tap(SDLK_BACKSPACE);

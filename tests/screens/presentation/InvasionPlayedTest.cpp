@@ -14,7 +14,6 @@
 #include "screens/presentation/invasion/InvasionLayout.h"
 #include "support/Cutscenes.h"
 #include "support/MapPlayer.h"
-#include "support/Painting.h"
 #include "support/TurnPlayer.h"
 
 namespace {
@@ -82,7 +81,6 @@ bool WasTold(TurnMessageId id) {
 }
 
 void StartQuietMap(GamePlayer& player) {
-  player.Run(StopPainting);
   StartMap(player);
   player.Run([] { SetCutscenesShown(false); });
 }
@@ -113,9 +111,9 @@ TEST(PlayedInvasion, TheConquerorDecidesOnEachColony) {
       const i32 before = tolerance;
       FightQuickly(player);
       PressEnd(player);
-      if (choice == liberate) PaintPicture(player, "invasion-liberate");
+      if (choice == liberate) Look(player, "invasion-liberate");
       if (!ownPeople) PressAnswer(player, choice == liberate ? yes : no);
-      if (choice == assimilate) PaintPicture(player, "invasion-takeover");
+      if (choice == assimilate) Look(player, "invasion-takeover");
       if (choice != liberate) PressAnswer(player, choice);
       player.Click(pAsh->modalDialogue->GetWindow().FindChild("btnButton1"));  // while it fades: no second answer
       ASSERT_TRUE(player.WaitFor([&] { return invasionState.planetId != planetId; }, 50));
@@ -158,7 +156,7 @@ TEST(PlayedInvasion, TheDefenderSeesTheBattleThatOthersFightUnseen) {
       home.integration = 60;
       player.MoveTo(ToPixels(GetSlotRect(InvasionSide::Defenders, firstUnitSlot)));
       EXPECT_TRUE(player.WaitFor([] { return pAsh->tooltip->IsShown(); }, 50));
-      PaintPicture(player, name + "-waiting");
+      Look(player, name + "-waiting");
       Click(player, GetSlotRect(InvasionSide::Defenders, 1));
       EXPECT_EQ(invasionState.defenders.selectedSlot, 1);
       PressEnd(player);
@@ -171,7 +169,7 @@ TEST(PlayedInvasion, TheDefenderSeesTheBattleThatOthersFightUnseen) {
       SeedGameRand(5);
       FightQuickly(player);
       EXPECT_EQ(invasionState.defenders.troops, unseen);
-      PaintPicture(player, name + "-won");
+      Look(player, name + "-won");
 
       PressEnd(player);
       EXPECT_NE(currentScreenId, Screen::Invasion);
@@ -200,11 +198,11 @@ TEST(PlayedInvasion, WhoLosesHisLastColonyLosesTheGame) {
     for (const SDL_Keycode key : {SDLK_F2, SDLK_F4, SDLK_F5, SDLK_F6, SDLK_ESCAPE}) player.Tap(key);
     ASSERT_EQ(currentScreenId, Screen::Invasion) << "no key leads out of a battle";
     FightQuickly(player);
-    PaintPicture(player, "invasion-lost");
+    Look(player, "invasion-lost");
     PressEnd(player);
     EXPECT_EQ(home.owner, 0);
     ASSERT_EQ(currentScreenId, Screen::News);
-    PaintPicture(player, "invasion-lost-news");
+    Look(player, "invasion-lost-news");
     player.Tap(SDLK_ESCAPE);
     EXPECT_EQ(currentScreenId, Screen::MainMenu);
   });

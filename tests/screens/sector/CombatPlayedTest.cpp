@@ -28,7 +28,6 @@ void Play(const std::string& test, bool instanced, const std::function<void(Game
   const auto [width, height] = GetSize();
   const std::string name = MakePlayer(test, width, height);
   const int code = RunGame(name, [&](GamePlayer& player) {
-    player.Run([=] { SetPainting(false); });
     StartMap(player);
     player.Run([=] { pAsh->preferences->SetBool("Preference_InstancedCombat", instanced); });
     script(player);
@@ -156,7 +155,7 @@ void MoveAndTurn(GamePlayer& player, u32 id, const std::string& picture) {
   const GalaxyPoint goal{start.x + 3, start.y}, middle{goal.x + half.x, goal.y + half.y};
   player.MoveTo(FindFieldPixel({middle.x, middle.y - 12}));
   player.Frames(10);
-  Glance(player, picture + "_orders");
+  player.Screenshot(picture + "_orders");
   ClickField(player, middle);
   ASSERT_TRUE(WaitForTurnOf(player, id));
   EXPECT_EQ(PositionOf(ship), goal);
@@ -178,10 +177,10 @@ void Fire(GamePlayer& player, const Fleets& fleets, const std::string& picture) 
   ClickCommand(player, CommandButton::Attack);
   EXPECT_EQ(combatAction.actionMode, ActionMode::Attack);
   player.MoveTo(FindFieldPixel(CentreOf(enemy)));
-  Glance(player, picture + "_aim");
+  player.Screenshot(picture + "_aim");
   ClickField(player, CentreOf(enemy));
   EXPECT_TRUE(IsActionBeingShown());
-  Glance(player, picture + "_fire");
+  player.Screenshot(picture + "_fire");
   ASSERT_TRUE(WaitForTurnOf(player, fleets.flagship));
   EXPECT_LT(FindObject(fleets.flagship)->power, power);
   player.Tap(SDLK_ESCAPE);
@@ -192,7 +191,7 @@ void PressFightersKey(GamePlayer& player) {
 }
 void ClickFightersButton(GamePlayer& player) {
   ClickBar(player, sector_layout::pageTabs[1]);
-  Glance(player, "fighters_button");
+  player.Screenshot("fighters_button");
   ClickBar(player, sector_layout::fightersButton);
 }
 
@@ -202,7 +201,7 @@ void LaunchFighters(GamePlayer& player, u32 carrier, void (*launch)(GamePlayer&)
   ClickBar(player, sector_layout::pageTabs[0]);
   EXPECT_EQ(FindObject(carrier)->fighters, 0u);
   EXPECT_TRUE(FindLiveObject(FindObject(carrier)->squadronIds[0]));
-  Glance(player, picture + "_fighters");
+  player.Screenshot(picture + "_fighters");
 }
 
 void Board(GamePlayer& player, const Fleets& fleets) {
@@ -247,7 +246,7 @@ TEST(PlayedCombat, RunsFromThePromptBackToTheMap) {
     ClickEndTurn(player);
     ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatSelectionPrompt); }));
     player.Frames(10);
-    Glance(player, "combat_prompt");
+    player.Screenshot("combat_prompt");
     Press(player, "btnEngage");
     ASSERT_TRUE(WaitForTurnOf(player, fleets.escort));
     player.Tap(SDLK_r);
@@ -264,7 +263,7 @@ TEST(PlayedCombat, RunsFromThePromptBackToTheMap) {
     EXPECT_EQ(tacticalMode, TacticalMode::Fast);
     ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatResultSummary); }, 20000));
     player.Frames(10);
-    Glance(player, "combat_summary");
+    player.Screenshot("combat_summary");
     Press(player, "btnClose");
     EXPECT_TRUE(WaitForMap(player));
     EXPECT_EQ(gameState.turn, year + 1);
@@ -298,7 +297,7 @@ TEST(PlayedCombat, EndsBeforeAColonyWithALandingOrWithout) {
       ASSERT_NO_FATAL_FAILURE(Press(player, "btnEngage"));
       ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
       player.Frames(20);
-      Glance(player, "siege_orders");
+      player.Screenshot("siege_orders");
       const IntRect skip = sector_layout::SpeedControlRect(2);
       player.MoveTo(skip.left + 9, skip.top + 9);
       player.Frames(40);
@@ -331,7 +330,7 @@ void FightFromPrompt(GamePlayer& player, bool watched) {
   ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
   player.Tap(SDLK_SPACE);
   player.Frames(150);
-  Glance(player, "watched");
+  player.Screenshot("watched");
   player.Tap(SDLK_z);
 }
 
@@ -386,7 +385,7 @@ TEST(PlayedCombat, IsFoughtToItsEndWithWhomThePlayerAttacksInPeace) {
       ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatResultSummary); }, 20000));
       EXPECT_LT(sumStructure(), whole) << "a draw without a shot";
       player.Frames(10);
-      Glance(player, "summary");
+      player.Screenshot("summary");
       Press(player, "btnClose");
       EXPECT_TRUE(player.WaitFor([] { return !IsCombatRunning(); }));
     });
@@ -405,10 +404,10 @@ TEST(PlayedCombat, LetsThePlayerLookIntoASector) {
     player.Frames(20);
     EXPECT_EQ(sectorScreen.sectorStarSystem, capital.starId);
     EXPECT_FLOAT_EQ(pAsh->sectorCamera->zoom, 3);
-    Glance(player, "look_planet");
+    player.Screenshot("look_planet");
     player.Tap(SDLK_F1);
     player.Frames(20);
-    Glance(player, "look_help");
+    player.Screenshot("look_help");
     const GuiControl* marks = pAsh->modalDialogue->GetOwner()->FindChild("wndSectorView");
     ASSERT_TRUE(marks && marks->IsVisible());
     for (const auto& mark : marks->GetChildren())  // only the small map is there
@@ -434,7 +433,7 @@ TEST(PlayedCombat, LetsThePlayerLookIntoASector) {
     player.Frames(20);
     EXPECT_EQ(IntPoint(sectorScreen.cameraLocalX, sectorScreen.cameraLocalY), IntPoint(9 * 64, 9 * 34));
     EXPECT_FLOAT_EQ(pAsh->sectorCamera->zoom, 2);
-    Glance(player, "look_star");
+    player.Screenshot("look_star");
     player.Tap(SDLK_RETURN);
     EXPECT_EQ(currentScreenId, Screen::Sector);
     player.Tap(SDLK_SPACE);

@@ -88,7 +88,6 @@ TEST(SetupScreens, MenuFitsLargeAndSmallScreens) {
     PreparePlayer(name, test.width, test.height);
     const int code = RunGame(name, [&](GamePlayer& player) {
       if (GetChosenSize()) return;
-      player.Run([] { SetPainting(false); });
       ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
       ASSERT_EQ(backBufferHeight, test.height);
       player.Frames(5);

@@ -14,7 +14,6 @@
 #include "screens/presentation/broadcast/BroadcastWindow.h"
 #include "support/Cutscenes.h"
 #include "support/MapPlayer.h"
-#include "support/Painting.h"
 #include "support/Scripts.h"
 #include "support/TurnPlayer.h"
 
@@ -92,40 +91,38 @@ void PlayAtEachSize(const std::string& test, const std::function<void(GamePlayer
 
 TEST(PlayedBroadcast, TellsTheNewsAndThenTheResearch) {
   PlayAtEachSize("news", [](GamePlayer& player, const std::string& name) {
-    player.Run(StopPainting);
     StartMap(player);
     player.Run(QueueEveryKind);
     ASSERT_TRUE(ReachBroadcast(player));
     EXPECT_TRUE(player.WaitFor([] { return pAsh->screenFade->current == 0; }, 200)) << "with its film or without";
     EXPECT_EQ(pAsh->musicQueue.back(), MusicTrack::NewsBackground);
     ASSERT_TRUE(ListenUntil(player, quorvex_helpers::GetGovernmentName(7)));
-    PaintPicture(player, name + "-defeat");
+    Look(player, name + "-defeat");
     ASSERT_TRUE(ListenUntil(player, "A toxic world"));
-    PaintPicture(player, name + "-toxic");
+    Look(player, name + "-toxic");
     ASSERT_TRUE(ListenUntil(player, "A crane has fallen."));
-    PaintPicture(player, name + "-script");
+    Look(player, name + "-script");
     ASSERT_TRUE(ListenUntil(player, "would settle their differences"));
-    PaintPicture(player, name + "-war");
+    Look(player, name + "-war");
 
     player.Tap(SDLK_ESCAPE);
     EXPECT_THAT(GetSpokenLine(), HasSubstr("breakthrough in Propulsion"));
-    PaintPicture(player, name + "-lab");
+    Look(player, name + "-lab");
     player.Click(BroadcastWindow->FindChild("TechDescription"));
     EXPECT_THAT(GetSpokenLine(), HasSubstr("new Weapons technology"));
-    PaintPicture(player, name + "-weapon");
+    Look(player, name + "-weapon");
     EXPECT_TRUE(WaitForNextYear(player, firstYear));
   });
 }
 
 TEST(PlayedBroadcast, BorrowsAChartAndGivesItBack) {
   PlayAtEachSize("ranking", [](GamePlayer& player, const std::string& name) {
-    player.Run(StopPainting);
     StartMap(player);
     player.Run(ReachTheYearOfStatistics);
     player.Run([] { pAsh->PlayNextPresentation(); });
     ASSERT_EQ(currentScreenId, Screen::News);
     ASSERT_TRUE(ListenUntil(player, quorvex_helpers::GetRacePluralName(10)));
-    PaintPicture(player, name);
+    Look(player, name);
     const GuiControl* chart = statsView::GetStatsWindow().FindChild(pAsh->newsQueue.front().mainDisplayPath, false);
     ASSERT_TRUE(chart);
     EXPECT_EQ(chart->GetParent(), BroadcastWindow.get());
@@ -140,7 +137,6 @@ TEST(PlayedBroadcast, BorrowsAChartAndGivesItBack) {
 
 TEST(PlayedBroadcast, OtherRacesHaveTheirOwnScientist) {
   PlayAtEachSize("alien", [](GamePlayer& player, const std::string& name) {
-    player.Run(StopPainting);
     StartMap(player);
     player.Run([] {
       pAsh->playerRaceId = 0;
@@ -155,20 +151,19 @@ TEST(PlayedBroadcast, OtherRacesHaveTheirOwnScientist) {
       pAsh->PlayNextPresentation();
     });
     EXPECT_TRUE(BroadcastWindow->FindChild("AlienDisplayed"));
-    PaintPicture(player, name);
+    Look(player, name);
   });
 }
 
 TEST(PlayedBroadcast, TheDefeatedPlayerHearsOfItAndEndsOnTheMenu) {
   PreparePlayer("defeated", 1024, 768);
   const int code = RunGame("defeated", [](GamePlayer& player) {
-    player.Run(StopPainting);
     StartMap(player);
     player.Run([] { pAsh->TransferAllColonies(int(pAsh->playerRaceId), 0); });
     ASSERT_TRUE(PressTurnButton(player));
     ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::News; }, 300));
     ASSERT_TRUE(ListenUntil(player, quorvex_helpers::GetGovernmentName(int(pAsh->playerRaceId))));
-    PaintPicture(player, "defeated");
+    Look(player, "defeated");
     player.Tap(SDLK_SPACE);
     if (FileExists(quorvex_helpers::GetVideoPath("Final_Defeat.ogv"))) {
       EXPECT_EQ(currentScreenId, Screen::EndingVideo);
@@ -185,7 +180,6 @@ TEST(PlayedBroadcast, TheDefeatedPlayerHearsOfItAndEndsOnTheMenu) {
 TEST(PlayedBroadcast, ADefeatThatIsNoNewsEndsOnTheMenuToo) {
   PreparePlayer("eliminated", 1024, 768);
   const int code = RunGame("eliminated", [](GamePlayer& player) {
-    player.Run(StopPainting);
     StartMap(player);
     player.Run([] {
       SetCutscenesShown(false);
@@ -201,7 +195,6 @@ TEST(PlayedBroadcast, ADefeatThatIsNoNewsEndsOnTheMenuToo) {
 TEST(PlayedFilms, AColonysCaptionShowsWithItsFilmOrWithout) {
   PreparePlayer("colony", 1024, 768);
   const int code = RunGame("colony", [](GamePlayer& player) {
-    player.Run(StopPainting);
     StartMap(player);
     player.Run([] {
       FindPlanet(pAsh->races[pAsh->playerRaceId]->capitalPlanet)->colonisedThisTurn = 1;
@@ -209,7 +202,7 @@ TEST(PlayedFilms, AColonysCaptionShowsWithItsFilmOrWithout) {
     });
     ASSERT_EQ(currentScreenId, Screen::ColonyNews);
     EXPECT_TRUE(player.WaitFor([] { return pAsh->screenFade->current == 0; }, 200));
-    PaintPicture(player, "colony");
+    Look(player, "colony");
     player.Tap(SDLK_SPACE);
     EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
   });

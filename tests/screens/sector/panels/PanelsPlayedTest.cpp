@@ -27,7 +27,6 @@ void Play(const std::string& test, const std::function<void(GamePlayer&)>& scrip
   const auto [width, height] = GetChosenSize().value_or(std::pair{1024, 768});
   EXPECT_EQ(RunGame(MakePlayer(test, width, height),
                     [&](GamePlayer& player) {
-                      player.Run([] { SetPainting(false); });
                       StartMap(player);
                       script(player);
                     }),
@@ -182,7 +181,7 @@ TEST(PlayedPanels, TellOfBothShipsOfADuel) {
     combatAction.weaponDamagePopups = {{5, 12, 9, WeaponEffect::None, duel.enemy, TargetKind::Object},
                                        {0, 4, 4, WeaponEffect::Burn, duel.own, TargetKind::Object}};
     EXPECT_TRUE(Show(ReadPanels(player), {"Deep", "|123|", "|77|", "üü|", "|9 (-3)|", "|Burn|"}));
-    Glance(player, "panels_aim");
+    player.Screenshot("panels_aim");
     player.Frames(30);
     EXPECT_TRUE(combatAction.weaponDamagePopups.empty());
 
@@ -192,21 +191,21 @@ TEST(PlayedPanels, TellOfBothShipsOfADuel) {
     GetObjectExtension(duel.enemy).boardingParties[raceSlots] = {1, {{0, 13, 0, {}}}};
     player.Tap(SDLK_s);
     EXPECT_TRUE(Show(ReadPanels(player), {"|Nightfall - ", "|Core Systems|", "Engines|", "|41|", "|13|"}));
-    Glance(player, "panels_scan");
+    player.Screenshot("panels_scan");
     ASSERT_FALSE(scanned->heard.empty());
     EXPECT_EQ(scanned->heard[0]["name"], "Nightfall");
     own.coreState[CoreSlot::Sensors] = ComponentState::Damaged;
     const std::string blind = ReadPanels(player);
     EXPECT_TRUE(Show(blind, {"|SCANNERS DAMAGED|", "|Scanners|Damaged|", "|123|"}));
     EXPECT_FALSE(Show(blind, {"|77|"}));
-    Glance(player, "panels_blind");
+    player.Screenshot("panels_blind");
     player.Tap(SDLK_ESCAPE);
     ASSERT_EQ(enabled->heard.size(), 2u);
     EXPECT_EQ(enabled->heard[1]["enabled"], "false");
 
     EXPECT_TRUE(Show(ReadTooltipAt(player, 280, 700), {"Moves`"}));
     EXPECT_TRUE(Show(ReadTooltipAt(player, 397, 738), {"Effects:``Burn - 7 damage`Power Leak - 25%"}));
-    Glance(player, "panels_effects");
+    player.Screenshot("panels_effects");
     EXPECT_EQ(ReadTooltipAt(player, 418, 738), "Stealth Mode");
     EXPECT_EQ(ReadTooltipAt(player, 370, 650), "");
   });
@@ -240,7 +239,7 @@ TEST(PlayedPanels, HandTheMoveToAnotherTaskForce) {
     player.Frames(20);
     EXPECT_EQ(sectorScreen.listsHoverTaskForce, wanted);
     EXPECT_TRUE(panel.detailWindow.IsVisible());
-    Glance(player, "panels_coms");
+    player.Screenshot("panels_coms");
     ASSERT_TRUE(player.Click(other));
     EXPECT_FALSE(panel.mainWindow.IsVisible());
     ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
@@ -255,18 +254,18 @@ TEST(PlayedPanels, HandTheMoveToAnotherTaskForce) {
     const auto& lines = processWindows.combatMessageBox->GetLines();
     ASSERT_EQ(lines.size(), 500u);
     EXPECT_EQ(lines.front()->GetText(), "101: A shot is fired");
-    Glance(player, "panels_messages");
+    player.Screenshot("panels_messages");
     ASSERT_TRUE(player.Click(GetCombatMessageBox()));
     EXPECT_TRUE(GetCombatMessageBox()->GetAllowTruncation());
     EXPECT_FALSE(sectorState.moveTargetShown);  // a click into the list moves no ship
     player.Wheel(2);
-    Glance(player, "panels_reading");
+    player.Screenshot("panels_reading");
 
     EXPECT_TRUE(Show(ReadPanels(player, true), {"|PLEASE WAIT"}));
     player.Click(cursorX, 100);
     player.Tap(SDLK_SPACE);
     EXPECT_TRUE(Show(ReadPanels(player), {"|AUTO MODE ENGAGED", "|Press the SPACE key"}));
-    Glance(player, "panels_auto");
+    player.Screenshot("panels_auto");
   });
 }
 
@@ -290,7 +289,7 @@ TEST(PlayedPanels, ShowAColonyUnderAttack) {
     EXPECT_TRUE(Show(ReadPanels(player), {"|Farming|", "|Soldiers|", "|Population|"}));
     EXPECT_EQ(ReadTooltipAt(player, 112, 655), ReadText(star.name));
     combatAction.weaponDamagePopups = {{0, 30, 30, WeaponEffect::None, planetId, TargetKind::Planet}};
-    Glance(player, "panels_colony");
+    player.Screenshot("panels_colony");
 
     // The account of the combat names it, though it has no name of its own.
     CopyText(FindPlanet(planetId)->name, "");
@@ -319,7 +318,7 @@ TEST(PlayedPanels, LeaveThePromptOneAnswerAndTheKeysNone) {
     });
     ASSERT_TRUE(player.WaitFor([] { return FindShown("btnClose") && FindShown("btnClose")->GetFadeFactor() >= 1; }));
     EXPECT_FALSE(tactical.tacticalManualMode);
-    Glance(player, "panels_summary");
+    player.Screenshot("panels_summary");
 
     // Another page takes the place of the summary while it fades.
     player.Run([] {
