@@ -17,8 +17,6 @@ namespace {
 
 using platform::Image;
 
-constexpr Colour white = {1, 1, 1, 1};
-
 class EffectTest : public DrawingTest {
  protected:
   RenderBatch batch{width, height, nullptr};

@@ -12,6 +12,8 @@
 #include "platform/Texture.h"
 #include "platform/Window.h"
 
+constexpr Colour white = {1, 1, 1, 1};
+
 class EngineTest : public testing::Test {
  protected:
   EngineTest() : game(false) { pAsh = &game; }

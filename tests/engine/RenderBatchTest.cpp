@@ -4,8 +4,6 @@
 
 namespace {
 
-constexpr Colour white = {1, 1, 1, 1};
-
 class RenderBatchTest : public EngineTest {
  protected:
   RenderBatch batch{800, 600, game.textureManager};

@@ -37,7 +37,7 @@ std::string Option(int textId, const std::string& script) {
 std::string Dialogue(const std::string& id, const std::string& options) {
   return "<Dialogue file='test.xml' dialogueId='" + id + "'>" + options + "</Dialogue>";
 }
-const std::string dialogueItems =
+const std::string letters =
     "<Item id='a'><Text>A</Text></Item><Item id='b'><Text>B</Text></Item>"
     "<Item id='c'><Text>C</Text><Image>/etc/picture.png</Image></Item>";
 
@@ -76,7 +76,7 @@ TEST_F(ScriptedGame, DialoguesWaitForEachOtherButAnAnswerOpensItsOwnAtOnce) {
       Stage("start", show + "stageId='first'", Dialogue("b", Option(2, "CloseModal; SetGlobal key='last' value='b'"))) +
           Stage("first", "", Dialogue("a", Option(0, "") + Option(1, "CompleteJournalEntry;" + GoTo("next")))) +
           Stage("next", "", Dialogue("c", Option(6, "CloseModal") + Option(13, ""))),
-      dialogueItems);
+      letters);
   game->questManager->Update();
   EXPECT_THAT(shown, ElementsAre("A:YES,NO"));
 

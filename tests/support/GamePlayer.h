@@ -176,8 +176,8 @@ class GamePlayer {
     Frames();
   }
 
-  // Otherwise only one frame in a hundred is painted, and the screenshots. It is what takes the time where the processor does
-  // the graphics card's work.
+  // Otherwise only one frame in a hundred is painted, and the screenshots. It is what takes the time where the
+  // processor does the graphics card's work.
   void PaintEveryFrame() { paintsAll_ = true; }
 
   void CloseWindow() {
