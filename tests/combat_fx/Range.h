@@ -24,7 +24,7 @@ class Range {
     double time = 0;
   };
 
-  // Looks at empty space. Only what is glanced at is painted.
+  // Looks at empty space.
   explicit Range(GamePlayer& player) {
     StartMap(player);
     player.Run([&] {

@@ -6,6 +6,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "foundation/Colour.h"
 #include "foundation/Screen.h"
 #include "platform/Device.h"
 #include "platform/Image.h"

@@ -36,6 +36,7 @@
 #include "platform/Clock.h"
 #include "platform/Device.h"
 #include "platform/Image.h"
+#include "screens/galaxy_map/MapState.h"
 
 // A frame that isn't painted takes the game all its work but the graphics card's. On the game's thread.
 inline void SetPainting(bool on) {
@@ -176,8 +177,8 @@ class GamePlayer {
     Frames();
   }
 
-  // Otherwise only one frame in a hundred is painted, and the screenshots. It is what takes the time where the
-  // processor does the graphics card's work.
+  // Otherwise only one frame in a hundred is painted, and what is kept: screenshots and the pictures of saves. It is
+  // what takes the time where the processor does the graphics card's work.
   void PaintEveryFrame() { paintsAll_ = true; }
 
   void CloseWindow() {
@@ -222,7 +223,8 @@ class GamePlayer {
     toScript_.release();
     toGame_.acquire();
     constexpr unsigned frameMilliseconds = 40, framesToPainted = 100;
-    SetPainting(paintsAll_ || !shot_.empty() || ++frame_ % framesToPainted == 0);
+    const bool isKept = !shot_.empty() || galaxyMapView::view.thumbnailCapturePending;
+    SetPainting(paintsAll_ || isKept || ++frame_ % framesToPainted == 0);
     platform::AdvanceClock(frameMilliseconds);
   }
 

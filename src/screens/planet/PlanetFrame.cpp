@@ -90,7 +90,7 @@ void DrawColony(PlanetPainter& painter) {
   painter.Draw(painter.game.dirDraw->GetSurface(sharedTextures.colonyBackgroundTexture), GetCell(ArtCell::ColonyGround),
                {0, 0, 0.5f, 1});
   // The ground's picture ends above the row of buttons, where the planet would shine through.
-  painter.game.renderBatch->AddRect({0, 700, 1024, 768},
+  painter.game.renderBatch->AddRect({0, 700, 1024, 770},
                                     {.fill = {0.05f, 0.07f, 0.11f, 0.96f}, .toScreen = true, .layer = 1});
   DrawBuildingPictures(painter);
   DrawNavigation(painter);

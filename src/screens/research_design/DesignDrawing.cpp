@@ -136,6 +136,8 @@ void ShipDesignRender(CAsh& game, const ScreenPointer& pointer) {
   const LocaleManager& locale = LocaleManager::Instance();
   DrawScreenSprite(game, *game.renderBatch, {locale.GetLocalizedPath("screens\\shipDesign.tga"), {}, 0, 0, 0.5f, 3});
   const bool station = designScreen.IsStation();
+  // The screen's picture is open there for the designs, and one station fills less of it than all ships.
+  game.renderBatch->AddRect({205, 0, 805, 175}, {.fill = {0.09f, 0.12f, 0.165f, 1}, .toScreen = true, .layer = 1});
   DrawScreenSprite(game, *game.renderBatch,
                    GetSheetPart(station ? ArtCell::StationGrid : ArtCell::ShipGrid, ArtState::normal,
                                 station ? 429.5f : 214, 40, 2));

@@ -14,7 +14,7 @@ namespace {
 void Play(const std::string& name, const std::string& settings, const std::function<void(GamePlayer&)>& script) {
   PreparePlayer(name, 1024, 768);
   std::ofstream(GetDataFolder(name) + "Quorvex.ini", std::ios::app) << settings;
-  EXPECT_EQ(RunGame(name, [&](GamePlayer& player) { script(player); }), 0);
+  EXPECT_EQ(RunGame(name, script), 0);
 }
 
 Window& Legend() {

@@ -177,6 +177,7 @@ void Fire(GamePlayer& player, const Fleets& fleets, const std::string& picture) 
   ClickCommand(player, CommandButton::Attack);
   EXPECT_EQ(combatAction.actionMode, ActionMode::Attack);
   player.MoveTo(FindFieldPixel(CentreOf(enemy)));
+  player.Frames();
   player.Screenshot(picture + "_aim");
   ClickField(player, CentreOf(enemy));
   EXPECT_TRUE(IsActionBeingShown());

@@ -57,8 +57,8 @@ def select_opponents(out):
         frame.label(name, 236, top - 15, capital=8)
         frame.well((234, top, 470, top + 40), 0.5, 8)
     frame.well((480, 144, 630, 208), 0.4, 8)
-    frame.label("LEFT OUT", 555, 154, "centre", 8.5)
     frame.well((504, 179, 536, 204), 0.5, 5)
+    frame.label("LEFT OUT", 545, 187, capital=8)
     for name, y in (("PHILOSOPHY", 362), ("TEMPERAMENT", 401), ("BEHAVIOUR", 439), ("RELATION", 480)):
         frame.label(name, 384, y + 5, "right", 8)
         frame.well((390, y - 6, 552, y + 28), 0.5, 7)
