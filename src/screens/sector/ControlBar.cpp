@@ -20,7 +20,6 @@
 #include "screens/sector/SectorLayout.h"
 #include "screens/sector/SectorPanel.h"
 #include "screens/sector/SectorScreen.h"
-#include "screens/sector/panels/PanelPainter.h"
 
 namespace {
 
@@ -146,10 +145,9 @@ void DrawCommandButton(const CommandButtonPlace& place, IntPoint point) {
 }
 
 void DrawFightersButton(IntPoint point) {
-  const u32 colour = IsTouched(fightersButton, point) ? sector_panels::Rgb(255, 200, 60) : sector_panels::white;
-  sector_panels::WriteCentred(sectorViewCommandButtonsText[SectorCommandText::Fighters],
-                              (fightersButton.left + fightersButton.right) / 2, fightersButton.top + 21,
-                              {.colour = colour, .layer = panel_layer::words});
+  const bool touched = IsTouched(fightersButton, point);
+  DrawButton(GetCell(ArtCell::FightersButton, GetState(touched)), fightersButton.left - 2, fightersButton.top - 3);
+  ShowHoverText(*pAsh, sectorViewCommandButtonsText[SectorCommandText::Fighters], touched);
 }
 
 // --- The controls at the top right

@@ -7,9 +7,10 @@ from frames import Frame
 from look import BORDER, CAPTION, TEXT, Sheet, cut_corners, drop, glow, ink
 from registry import job
 
-# The six orders of a ship: cell: sign, word
+# The orders of a ship: cell: sign, word
 ORDERS = {"ScanButton": ("radar", "SCAN"), "WaitButton": ("hourglass", "WAIT"), "ComButton": ("speech", "COM"),
-          "AttackButton": ("crosshair", "ATTACK"), "BoardButton": ("hook", "BOARD"), "RetreatButton": ("turn back", "RETREAT")}
+          "AttackButton": ("crosshair", "ATTACK"), "BoardButton": ("hook", "BOARD"), "RetreatButton": ("turn back", "RETREAT"),
+          "FightersButton": ("ships", "FIGHTERS")}
 
 # Middles of their places in the command panel, on the virtual screen, round the turn button in the middle
 PLACES = ((920, 586), (984, 605), (984, 697), (920, 715), (855, 697), (855, 605))
