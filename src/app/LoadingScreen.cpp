@@ -1,5 +1,8 @@
 // The pictures that a game needs, loaded behind a screen that draws and shows its frames by itself.
 #include <algorithm>
+#include <string>
+#include <thread>
+#include <vector>
 
 #include "app/Application.h"
 #include "app/CAsh.h"
@@ -81,22 +84,44 @@ class LoadingScreen {
 
 }  // namespace
 
-// Ships and orbitals are read when they are first seen: here they would make every start a third longer.
+constexpr u32 planetKinds = 18;  // by climate, then the solar planets
+
+// The maps of the planets, then the ships and orbitals, so that no battle waits for them.
+static std::vector<std::string> ListGamePictures(u32 quality) {
+  std::vector<std::string> files;
+  constexpr u32 planetMaps = 9, stargateFrames = 22;
+  for (u32 kind = 0; kind < planetKinds; ++kind) {
+    for (u32 map = 0; map < planetMaps; ++map) {
+      const std::string path = quorvex_helpers::GetPlanetTexturePath(kind, map, quality);
+      if (map == 0 || FileExists(path)) files.push_back(path);
+    }
+  }
+  for (u32 race = 0; race < raceSlots; ++race) {
+    for (const ShipType shipClass : allShipClasses) files.push_back(GetShipSheet(race, shipClass).path);
+    files.push_back(GetFighterPicture(race));
+    for (const ShipType orbital : {ShipType::Shipyard, ShipType::Station})
+      files.push_back(GetOrbitalPicture(orbital, race, 0));
+  }
+  for (u32 frame = 0; frame < stargateFrames; frame += 2)  // two frames share a picture
+    files.push_back(GetOrbitalPicture(ShipType::Stargate, 0, frame));
+  return files;
+}
+
 void CAsh::LoadGameTextures() {
   if (!textureManager) return;  // a game without a window
   unsigned quality = 3;
   GetSettingInto(*preferences, "Preference_TextureQuality", quality);
   LoadingScreen screen(*this);
-  constexpr u32 planetTypes = 18, variants = 9;
-  for (u32 type = 0; type < planetTypes; ++type) {
-    screen.UpdateLoadingProgress(float(type) * 100 / planetTypes);
-    sharedTextures.planetColourTextures[type] =
-        textureManager->GetTexture(quorvex_helpers::GetPlanetTexturePath(type, 0, quality));
-    for (u32 variant = 1; variant < variants; ++variant) {
-      const std::string path = quorvex_helpers::GetPlanetTexturePath(type, variant, quality);
-      if (FileExists(path)) textureManager->GetTexture(path);
-      screen.UpdateLoadingProgress(float(type) * 100 / planetTypes);
-    }
+  const std::vector<std::string> files = ListGamePictures(quality);
+  const std::size_t ahead = std::thread::hardware_concurrency() + 1;
+  for (std::size_t i = 0, expected = 0; i < files.size(); ++i) {
+    for (; expected < std::min(i + ahead, files.size()); ++expected) textureManager->Expect(files[expected]);
+    textureManager->GetTexture(files[i]);
+    screen.UpdateLoadingProgress(float(i) * 100 / float(files.size()));
+  }
+  for (u32 kind = 0; kind < planetKinds; ++kind) {
+    sharedTextures.planetColourTextures[kind] =
+        textureManager->GetTexture(quorvex_helpers::GetPlanetTexturePath(kind, 0, quality));
   }
   SetUpShipAnimations(*this);
 }

@@ -32,6 +32,11 @@ u32 TextureManager::LoadTexture(const std::string& name) {
   return number;
 }
 
+void TextureManager::Expect(const std::string& path) {
+  const std::string name = ToForwardSlashes(path);
+  if (!numbers.contains(name)) platform::Texture::DecodeAhead(GetModdedPath(name, true));
+}
+
 TexturePtr TextureManager::GetTexturePtr(const std::string& name) {
   return surfaces->GetSurface(GetTexture(name));
 }

@@ -18,6 +18,8 @@ class TextureManager {
   // Never 0 while the stand-in can be loaded. "misc/lex.tga" and "misc\\lex.tga" are one name.
   u32 GetTexture(const std::string& path);
   TexturePtr GetTexturePtr(const std::string& name);
+  // For a GetTexture that follows soon: the picture is decoded on another core meanwhile.
+  void Expect(const std::string& path);
 
   // With recycleNumber the next texture may get the number.
   void UnloadTexture(const std::string& name, bool recycleNumber);

@@ -1,5 +1,10 @@
 #include "platform/Texture.h"
 
+#include <future>
+#include <string>
+#include <unordered_map>
+#include <utility>
+
 #include "platform/GlDevice.h"
 #include "platform/Image.h"
 #include "platform/Paths.h"
@@ -82,7 +87,16 @@ std::shared_ptr<Texture> Texture::FromImage(const Image& image) {
   return image.IsEmpty() ? nullptr : MakeTexture(image.width, image.height, image.pixels.data());
 }
 
+static std::unordered_map<std::string, std::future<Image>> decodedAhead;
+
+void Texture::DecodeAhead(std::string_view path) {
+  std::string bytes;
+  if (GetGl() && ReadWholeFile(path, bytes))
+    decodedAhead.emplace(path, std::async([bytes = std::move(bytes)] { return ReadImageFromMemory(bytes); }));
+}
+
 std::shared_ptr<Texture> Texture::Load(std::string_view path) {
+  if (auto ahead = decodedAhead.extract(std::string(path))) return FromImage(ahead.mapped().get());
   if (GetGl()) {
     std::string bytes;
     std::shared_ptr<Texture> texture;

@@ -26,6 +26,8 @@ class Texture {
   // From a file: TGA, PNG, BMP, DDS. Empty when it can't be read.
   static std::shared_ptr<Texture> Load(std::string_view path);
   static std::shared_ptr<Texture> FromImage(const Image& image);
+  // Begins to decode the file on another core. The Load that follows takes what has become of it.
+  static void DecodeAhead(std::string_view path);
 
   // A texture that gets new pixels often, such as a film's. It starts black and opaque.
   static std::shared_ptr<Texture> CreateDynamic(int width, int height);

@@ -69,6 +69,25 @@ TEST_F(DrawingTest, PutsSpritesWhereTheyBelong) {
   for (const auto& e : expected) EXPECT_EQ(Pixel(image, e.x, e.y), e.colour) << e.x << ", " << e.y;
 }
 
+TEST_F(DrawingTest, LoadsWhatWasDecodedAheadOnce) {
+  const std::string picture = testing::TempDir() + "ahead.png", damaged = testing::TempDir() + "damaged.png";
+  ASSERT_TRUE(WriteImage(picture, {2, 1, {255, 0, 0, 255, 0, 255, 0, 255}}));
+  ASSERT_TRUE(ReplaceFile(damaged, "no picture"));
+  for (const std::string& path : {picture, damaged, std::string("missing.png")}) Texture::DecodeAhead(path);
+
+  const auto texture = Texture::Load(picture);
+  ASSERT_TRUE(texture);
+  SpriteList sprites;
+  sprites.Add({.texture = texture.get(), .x = 10, .y = 20});
+  sprites.Draw();
+  EXPECT_EQ(Pixel(CaptureBackBuffer(), 11, 20), 0x00FF00FFu);
+  EXPECT_FALSE(Texture::Load(damaged));
+  EXPECT_FALSE(Texture::Load("missing.png"));
+
+  ASSERT_TRUE(WriteImage(picture, {3, 1, std::vector<std::uint8_t>(12)}));
+  EXPECT_EQ(Texture::Load(picture)->GetWidth(), 3) << "the file is read anew";
+}
+
 TEST_F(DrawingTest, BlendsAndReplacesWithAndWithoutAnEffect) {
   std::string messages;
   const auto effect = ShaderEffect::FromText(
