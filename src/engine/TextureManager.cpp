@@ -6,6 +6,7 @@
 #include "foundation/Files.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
+#include "platform/Texture.h"
 
 namespace {
 
