@@ -86,7 +86,7 @@ class LoadingScreen {
 
 constexpr u32 planetKinds = 18;  // by climate, then the solar planets
 
-// The maps of the planets, then the ships and orbitals, so that no battle waits for them.
+// The maps of the planets, then the first picture of each race's ships and orbitals, and the stargate's.
 static std::vector<std::string> ListGamePictures(u32 quality) {
   std::vector<std::string> files;
   constexpr u32 planetMaps = 9, stargateFrames = 22;

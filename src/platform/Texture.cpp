@@ -90,9 +90,7 @@ std::shared_ptr<Texture> Texture::FromImage(const Image& image) {
 static std::unordered_map<std::string, std::future<Image>> decodedAhead;
 
 void Texture::DecodeAhead(std::string_view path) {
-  std::string bytes;
-  if (GetGl() && ReadWholeFile(path, bytes))
-    decodedAhead.emplace(path, std::async([bytes = std::move(bytes)] { return ReadImageFromMemory(bytes); }));
+  if (GetGl()) decodedAhead.emplace(path, std::async([path = std::string(path)] { return ReadImage(path); }));
 }
 
 std::shared_ptr<Texture> Texture::Load(std::string_view path) {
