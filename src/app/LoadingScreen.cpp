@@ -1,5 +1,6 @@
 // The pictures that a game needs, loaded behind a screen that draws and shows its frames by itself.
 #include <algorithm>
+#include <iterator>
 #include <string>
 #include <thread>
 #include <vector>
@@ -84,7 +85,7 @@ class LoadingScreen {
 
 }  // namespace
 
-constexpr u32 planetKinds = 18;  // by climate, then the solar planets
+constexpr u32 planetKinds = std::size(sharedTextures.planetColourTextures);
 
 // The maps of the planets, then the first picture of each race's ships and orbitals, and the stargate's.
 static std::vector<std::string> ListGamePictures(u32 quality) {
