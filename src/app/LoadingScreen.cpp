@@ -87,25 +87,32 @@ class LoadingScreen {
 
 constexpr u32 planetKinds = std::size(sharedTextures.planetColourTextures);
 
+struct GamePicture {
+  std::string path;
+  float percent;  // of the kinds of planets, when its turn comes
+};
+
 // The maps of the planets, then the first picture of each race's ships and orbitals, and the stargate's.
-static std::vector<std::string> ListGamePictures(u32 quality) {
-  std::vector<std::string> files;
+static std::vector<GamePicture> ListGamePictures(u32 quality) {
+  std::vector<GamePicture> pictures;
+  float percent = 0;
+  const auto add = [&](const std::string& path) { pictures.push_back({path, percent}); };
   constexpr u32 planetMaps = 9, stargateFrames = 22;
   for (u32 kind = 0; kind < planetKinds; ++kind) {
+    percent = float(kind) * 100 / planetKinds;
     for (u32 map = 0; map < planetMaps; ++map) {
       const std::string path = quorvex_helpers::GetPlanetTexturePath(kind, map, quality);
-      if (map == 0 || FileExists(path)) files.push_back(path);
+      if (map == 0 || FileExists(path)) add(path);
     }
   }
   for (u32 race = 0; race < raceSlots; ++race) {
-    for (const ShipType shipClass : allShipClasses) files.push_back(GetShipSheet(race, shipClass).path);
-    files.push_back(GetFighterPicture(race));
-    for (const ShipType orbital : {ShipType::Shipyard, ShipType::Station})
-      files.push_back(GetOrbitalPicture(orbital, race, 0));
+    for (const ShipType shipClass : allShipClasses) add(GetShipSheet(race, shipClass).path);
+    add(GetFighterPicture(race));
+    for (const ShipType orbital : {ShipType::Shipyard, ShipType::Station}) add(GetOrbitalPicture(orbital, race, 0));
   }
   for (u32 frame = 0; frame < stargateFrames; frame += 2)  // two frames share a picture
-    files.push_back(GetOrbitalPicture(ShipType::Stargate, 0, frame));
-  return files;
+    add(GetOrbitalPicture(ShipType::Stargate, 0, frame));
+  return pictures;
 }
 
 void CAsh::LoadGameTextures() {
@@ -113,12 +120,12 @@ void CAsh::LoadGameTextures() {
   unsigned quality = 3;
   GetSettingInto(*preferences, "Preference_TextureQuality", quality);
   LoadingScreen screen(*this);
-  const std::vector<std::string> files = ListGamePictures(quality);
+  const std::vector<GamePicture> pictures = ListGamePictures(quality);
   const std::size_t ahead = std::thread::hardware_concurrency() + 1;
-  for (std::size_t i = 0, expected = 0; i < files.size(); ++i) {
-    for (; expected < std::min(i + ahead, files.size()); ++expected) textureManager->Expect(files[expected]);
-    textureManager->GetTexture(files[i]);
-    screen.UpdateLoadingProgress(float(i) * 100 / float(files.size()));
+  for (std::size_t i = 0, expected = 0; i < pictures.size(); ++i) {
+    for (; expected < std::min(i + ahead, pictures.size()); ++expected) textureManager->Expect(pictures[expected].path);
+    textureManager->GetTexture(pictures[i].path);
+    screen.UpdateLoadingProgress(pictures[i].percent);
   }
   for (u32 kind = 0; kind < planetKinds; ++kind) {
     sharedTextures.planetColourTextures[kind] =
