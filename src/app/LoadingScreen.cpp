@@ -83,8 +83,6 @@ class LoadingScreen {
   u32 start_, lastShown_ = 0;
 };
 
-}  // namespace
-
 constexpr u32 planetKinds = std::size(sharedTextures.planetColourTextures);
 
 struct GamePicture {
@@ -93,7 +91,7 @@ struct GamePicture {
 };
 
 // The maps of the planets, then the first picture of each race's ships and orbitals, and the stargate's.
-static std::vector<GamePicture> ListGamePictures(u32 quality) {
+std::vector<GamePicture> ListGamePictures(u32 quality) {
   std::vector<GamePicture> pictures;
   float percent = 0;
   const auto add = [&](const std::string& path) { pictures.push_back({path, percent}); };
@@ -114,6 +112,8 @@ static std::vector<GamePicture> ListGamePictures(u32 quality) {
     add(GetOrbitalPicture(ShipType::Stargate, 0, frame));
   return pictures;
 }
+
+}  // namespace
 
 void CAsh::LoadGameTextures() {
   if (!textureManager) return;  // a game without a window
