@@ -9,8 +9,8 @@
 #include "foundation/Log.h"
 #include "foundation/Stream.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/Races.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 
 namespace {

@@ -9,10 +9,10 @@
 #include <set>
 #include <vector>
 
-#include "ai/DialogOption.h"
 #include "ai/Grievances.h"
 #include "data/codes/RaceTraits.h"
 #include "foundation/Attributes.h"
+#include "race/diplomacy/DialogOption.h"
 
 class BaseSituationPlan;
 class CRace;

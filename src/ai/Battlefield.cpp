@@ -5,16 +5,16 @@
 #include <utility>
 
 #include "app/CAsh.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "fleet/movement/ObjectPlacement.h"
-#include "fleet/rounds/SectorState.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Log.h"
 #include "foundation/Signals.h"
-#include "game/GameState.h"
-#include "game/Places.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
+#include "galaxy/SectorState.h"
 
 namespace {
 

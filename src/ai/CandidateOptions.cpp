@@ -8,8 +8,8 @@
 #include "ai/Grievances.h"
 #include "app/CAsh.h"
 #include "foundation/Random.h"
-#include "game/GameState.h"
-#include "game/Races.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
 

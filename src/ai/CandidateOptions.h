@@ -4,8 +4,8 @@
 #include <utility>
 #include <vector>
 
-#include "ai/DialogOption.h"
 #include "ai/Grievances.h"
+#include "race/diplomacy/DialogOption.h"
 
 using DialogCandidates = std::vector<std::pair<double, AiDialogOption>>;
 

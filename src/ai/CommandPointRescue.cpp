@@ -8,7 +8,8 @@
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/ships/Strength.h"
-#include "game/GameState.h"
+#include "galaxy/Arms.h"
+#include "galaxy/GameState.h"
 #include "race/forces/RaceObjects.h"
 #include "race/money/RaceMoney.h"
 

@@ -6,13 +6,13 @@
 #include <span>
 
 #include "app/CAsh.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "fleet/selection/RecordFilters.h"
 #include "fleet/task_forces/SupplyRange.h"
 #include "fleet/task_forces/TaskForceHandle.h"
-#include "game/GameState.h"
-#include "game/Places.h"
-#include "game/PlanetQueries.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
+#include "galaxy/PlanetQueries.h"
 #include "race/CRace.h"
 
 namespace {

@@ -4,10 +4,10 @@
 #include <iterator>
 #include <utility>
 
+#include "ai/talks/Outcomes.h"
 #include "app/CAsh.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
-#include "race/talks/Outcomes.h"
 
 using namespace talks;
 
@@ -42,14 +42,6 @@ void SetEmbargo(CRace& race, CRace& thirdRace, bool imposed) {
 }
 
 }  // namespace
-
-void AddToleranceModifier(CRace& race, int otherRace, float change, int turns) {
-  if (!IsRaceSlot(otherRace)) return;
-  race.previousTolerance[otherRace] = race.tolerance[otherRace];
-  if (otherRace == race.raceId) return;
-  race.toleranceChanged[otherRace] = 1;
-  race.toleranceModifiers.Add(u32(otherRace), change, turns);
-}
 
 void FollowThirdRaceDemand(DiplomaticOption optionType, int race, int thirdRace) {
   if (race == thirdRace || !IsRaceSlot(thirdRace) || !pAsh->races[thirdRace]) return;

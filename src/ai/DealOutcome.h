@@ -22,5 +22,3 @@ struct DiplomacyDeal {
 // What a race does that agreed to a demand about a third one: peace, an embargo or its end, war, no more alliance or
 // help.
 void FollowThirdRaceDemand(DiplomaticOption optionType, int race, int thirdRace);
-
-void AddToleranceModifier(CRace& race, int otherRace, float change, int turns);

@@ -4,10 +4,10 @@
 // Weights are added to a score and default to 0, factors multiply it and default to 1.
 #pragma once
 
-#include "ai/DialogOption.h"
 #include "ai/Grievances.h"
 #include "data/codes/RaceTraits.h"
 #include "data/codes/Reply.h"
+#include "race/diplomacy/DialogOption.h"
 
 class DiplomacyOptionTable {
  public:

@@ -2,7 +2,7 @@
 
 #include "ai/SituationPlan.h"
 #include "foundation/Random.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
 
 namespace {

@@ -4,9 +4,10 @@
 #include <cmath>
 #include <functional>
 
-#include "ai/ObjectsNearCell.h"
+#include "ai/turn/ShipBuilding.h"
 #include "app/CAsh.h"
-#include "fleet/movement/GalaxyGrid.h"
+#include "data/designs/DesignTables.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "fleet/selection/ShipFilters.h"
 #include "fleet/ships/Strength.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -15,11 +16,11 @@
 #include "fleet/task_forces/TaskForceStrength.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Numbers.h"
-#include "game/GameState.h"
-#include "game/Places.h"
-#include "game/objects/ObjectExtension.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
+#include "galaxy/ObjectsNearCell.h"
+#include "galaxy/Places.h"
 #include "race/CRace.h"
-#include "race/computer/ShipBuilding.h"
 #include "race/research/TechFigures.h"
 
 namespace {

@@ -4,11 +4,12 @@
 #include <set>
 
 #include "ai/BaseAdvisor.h"
+#include "ai/WarDecision.h"
 #include "app/CAsh.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
 #include "race/CRace.h"
-#include "race/diplomacy/WarDecision.h"
+#include "race/colonies/PlanetThreats.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "ai/InOrbitEvents.h"
 
 #include "fleet/task_forces/TaskForces.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 
 void FireInOrbitEvents() {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {

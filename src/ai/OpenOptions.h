@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "ai/DialogOption.h"
+#include "race/diplomacy/DialogOption.h"
 
 void BuildDialogOptionList(int proposer, int addressee, bool canCommunicate, std::vector<AiDialogOption>& out);
 // False when a third race's state no longer fits the proposal about it that waits for the addressee.

@@ -9,7 +9,7 @@
 #include "fleet/task_forces/TaskForceStrength.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Numbers.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 
 namespace {
 

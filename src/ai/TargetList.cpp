@@ -6,7 +6,7 @@
 #include "app/CAsh.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Stream.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 
 namespace {
 

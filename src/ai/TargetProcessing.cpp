@@ -16,10 +16,11 @@
 #include "fleet/task_forces/TaskForceStrength.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/Places.h"
-#include "game/PlanetQueries.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
+#include "galaxy/PlanetQueries.h"
 #include "race/CRace.h"
+#include "race/colonies/PlanetThreats.h"
 
 namespace {
 

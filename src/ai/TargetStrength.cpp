@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "ai/FleetPlanner.h"
-#include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
 #include "fleet/selection/ShipDataSource.h"
 #include "fleet/selection/ShipFilters.h"
 #include "fleet/ships/Strength.h"
 #include "fleet/task_forces/TaskForceHandle.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
+#include "galaxy/GameState.h"
+#include "galaxy/ObjectsNearCell.h"
+#include "galaxy/PlanetQueries.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
 #include "race/research/TechFigures.h"

@@ -10,19 +10,13 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
-#include "game/Races.h"
-#include "quest/QuestManager.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
+#include "race/diplomacy/ToleranceModifiers.h"
 
 namespace {
 
 constexpr float epsilon = std::numeric_limits<float>::epsilon();
-
-// The quests keep the Dovevi and the player apart until they say otherwise.
-bool IsHostileLockOn() {
-  return pAsh->preferences->GetBool("Preference_QuestsEnabled") &&
-         StringToBool(pAsh->questManager->GetGlobal("DoveviPlayerHostileLock"));
-}
 
 float GetAffinity(const CRace& race, const CRace& other) {
   const DiplomacyOptionTable& table = DiplomacyOptionTable::Get();
@@ -31,10 +25,6 @@ float GetAffinity(const CRace& race, const CRace& other) {
   const RACE &own = race.Details(), &theirs = other.Details();
   return table.GetPhilosophyAffinity(own.philosophy, theirs.philosophy) +
          table.GetBehaviourAffinity(own.behaviour, theirs.behaviour);
-}
-
-bool IsUncommitted(Relation relation) {
-  return relation == Relation::NoContact || relation == Relation::Neutral;
 }
 
 }  // namespace
@@ -53,17 +43,4 @@ void DriftTolerance(int raceId, int otherId) {
   if (std::abs(amount) <= epsilon) return;
   AddToleranceModifier(race, otherId, amount, 1);
   AddToleranceModifier(other, raceId, amount, 1);
-}
-
-void EnemyOfMyEnemy(int victim, int aggressor, Relation newRelation) {
-  if (newRelation < Relation::Hostile) return;
-  const int player = GetPlayerId();
-  const auto isLocked = [&](int race) { return race == doveviRace || race == player; };
-  const bool lock = isLocked(aggressor) && IsHostileLockOn();
-  for (CRace* race : pAsh->races) {
-    if (!race || (lock && isLocked(race->raceId)) || race->DefeatCheck()) continue;
-    if (!IsUncommitted(race->GetRelation(aggressor)) || race->GetRelation(victim) < Relation::Hostile) continue;
-    AddToleranceModifier(*race, aggressor, 3, 5);
-    AddToleranceModifier(*pAsh->races[aggressor], race->raceId, 3, 5);
-  }
 }

@@ -4,4 +4,3 @@
 #include "data/codes/Relation.h"
 
 void DriftTolerance(int race, int otherRace);
-void EnemyOfMyEnemy(int victim, int aggressor, Relation newRelation);

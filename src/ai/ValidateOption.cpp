@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <optional>
 
-#include "ai/DialogOption.h"
 #include "app/CAsh.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Random.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
+#include "race/diplomacy/DialogOption.h"
 
 namespace {
 

@@ -8,6 +8,7 @@
 #include "app/DeviceEvents.h"
 #include "app/FrameLoop.h"
 #include "app/Input.h"
+#include "app/MainWindow.h"
 #include "app/StartUp.h"
 #include "data/files/LocaleManager.h"
 #include "foundation/Files.h"
@@ -24,7 +25,6 @@ namespace {
 
 constexpr const char* instanceName = "Quorvex Game - {6D0F3C52-94B1-4E7A-A3C8-1B52E07F9D64}";
 
-std::unique_ptr<platform::Window> mainWindow;
 std::string lastMessage;
 
 void ThrowOnFailure(unsigned code, const char* what) {
@@ -86,14 +86,6 @@ void OpenMainWindow() {
   backBufferWidth = platform::GetBackBufferWidth();
   backBufferHeight = platform::GetBackBufferHeight();
   LoadCursors();
-}
-
-platform::Window* GetMainWindow() {
-  return mainWindow.get();
-}
-
-void CloseMainWindow() {
-  if (mainWindow) mainWindow->Close();
 }
 
 int RunApplication() {

@@ -3,21 +3,11 @@
 
 #include <string>
 
-namespace platform {
-class Window;
-}
-
 // Runs the game until its window closes. The exit code is -1 when another instance runs.
 int RunApplication();
 
 // Makes the window and its graphics device, or throws.
 void OpenMainWindow();
-
-// The game's window; null before it is made and after it is gone.
-platform::Window* GetMainWindow();
-
-// Ends the program the normal way, as if the player had closed the window.
-void CloseMainWindow();
 
 // The display and the language, before there is a window.
 void LoadSettings();

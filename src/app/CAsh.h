@@ -19,7 +19,7 @@
 #include "foundation/Attributes.h"
 #include "foundation/FontStyle.h"
 #include "foundation/InputCodes.h"
-#include "game/News.h"
+#include "race/news/News.h"
 
 class ActionListener;
 class AnimationSet;

@@ -4,8 +4,8 @@
 #include <memory>
 #include <utility>
 
-#include "app/Application.h"
 #include "app/CAsh.h"
+#include "app/MainWindow.h"
 #include "app/ScreenTable.h"
 #include "data/files/LocaleManager.h"
 #include "engine/SteamAchievementManager.h"

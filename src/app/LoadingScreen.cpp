@@ -5,8 +5,8 @@
 #include <thread>
 #include <vector>
 
-#include "app/Application.h"
 #include "app/CAsh.h"
+#include "app/MainWindow.h"
 #include "data/texts/TextTables.h"
 #include "engine/FontRender.h"
 #include "engine/PlanetPictures.h"

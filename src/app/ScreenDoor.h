@@ -3,7 +3,7 @@
 #pragma once
 
 #include "foundation/Connections.h"
-#include "game/Door.h"
+#include "galaxy/Door.h"
 
 class CAsh;
 

@@ -7,7 +7,7 @@
 #include "combat_fx/Volley.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/rounds/TacticalRound.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 
 namespace {
 

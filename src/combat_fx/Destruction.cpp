@@ -4,8 +4,8 @@
 
 #include "combat_fx/Particles.h"
 #include "data/ObjectFields.h"
-#include "fleet/movement/GalaxyGrid.h"
-#include "game/GameState.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
 
 namespace {
 

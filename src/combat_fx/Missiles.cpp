@@ -7,8 +7,8 @@
 #include "combat_fx/Volley.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/rounds/TacticalRound.h"
-#include "game/GameState.h"
-#include "game/Places.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 
 #include "app/CAsh.h"
 #include "engine/RenderBatch.h"
-#include "fleet/movement/GalaxyGrid.h"
-#include "fleet/rounds/SectorState.h"
 #include "foundation/Timers.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/SectorState.h"
 
 BattleParticles battleParticles;
 

@@ -13,7 +13,7 @@
 #include "foundation/Files.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "platform/Image.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "combat_fx/Particles.h"
 #include "combat_fx/ThrusterZones.h"
 #include "engine/RenderBatch.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "race/RaceNames.h"
 
 void DrawShipLight(u32 shipId, Vector2 centre, float alpha) {

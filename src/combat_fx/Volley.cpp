@@ -10,8 +10,8 @@
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Numbers.h"
 #include "foundation/Timers.h"
-#include "game/GameState.h"
-#include "game/Places.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "app/CAsh.h"
 #include "combat_fx/Volley.h"
 #include "fleet/rounds/TacticalRound.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 
 namespace {
 

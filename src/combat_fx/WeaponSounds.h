@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "game/DoorSignals.h"
+#include "galaxy/DoorSignals.h"
 
 // Such as "wpnIonCannonHit_NormalMount". Empty for a weapon that has no sounds.
 std::string MakeWeaponSoundName(Mount mount, WeaponSound sound, WeaponTech weaponTech);

@@ -1,6 +1,8 @@
 // What those fields of objects, planets, races and buildings mean whose names in the record don't say it.
 #pragma once
 
+#include <algorithm>
+
 #include "data/Records.h"
 
 constexpr i32 fullySeen = 999999;  // an object's visibility to its own owner
@@ -103,4 +105,18 @@ constexpr Climate GetHomeClimate(const RACE& race) {
 // What a level of a building adds to the worth of its colony.
 constexpr i32 GetWorth(const BuildingLevelRecord& level) {
   return level.unused;
+}
+
+// Working or not.
+inline bool HasHidingDevice(const OBJ_DEF& object) {
+  static_assert(u32(Special::Stealth) == u32(Special::Cloak) + 1);
+  u32 least = ~0u;
+#pragma GCC unroll 8
+  for (const Special special : object.specialKind) least = std::min(least, u32(special) - u32(Special::Cloak));
+  return least <= 1;
+}
+
+constexpr bool IsMovingToOtherSector(const OBJ_DEF& object) {
+  return object.order != ShipAction::Idle &&
+         (object.targetSector != object.sector || object.targetSubSector != object.subSector);
 }

@@ -6,11 +6,11 @@
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/News.h"
-#include "game/Races.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
+#include "race/news/News.h"
 
 using quorvex_helpers::GetRaceName;
 

@@ -2,9 +2,9 @@
 
 #include "app/CAsh.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
-#include "game/Races.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "race/RaceNames.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "app/CAsh.h"
 #include "foundation/Markup.h"
 #include "foundation/Text.h"
-#include "game/Places.h"
+#include "galaxy/Places.h"
 #include "quest/QuestManagerImpl.h"
 #include "quest/ScriptCalls.h"
 

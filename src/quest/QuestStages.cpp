@@ -3,7 +3,7 @@
 
 #include "app/CAsh.h"
 #include "foundation/Text.h"
-#include "game/Races.h"
+#include "galaxy/Races.h"
 #include "quest/QuestManagerImpl.h"
 #include "quest/ScriptCalls.h"
 

@@ -1,6 +1,6 @@
 #include "race/CRace.h"
 
-#include "game/DoorSignals.h"
+#include "galaxy/DoorSignals.h"
 
 #include "ai/BaseAdvisor.h"
 #include "ai/BaseTactician.h"
@@ -9,7 +9,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "quest/QuestManager.h"
 #include "race/Arithmetic.h"
 #include "race/RaceNames.h"

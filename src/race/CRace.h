@@ -14,7 +14,6 @@
 #include <utility>
 #include <vector>
 
-#include "ai/ToleranceModifiers.h"
 #include "data/Records.h"
 #include "data/codes/ColonyKind.h"
 #include "data/codes/Incident.h"
@@ -22,6 +21,7 @@
 #include "foundation/Ids.h"
 #include "foundation/TextCells.h"
 #include "race/Breakdowns.h"
+#include "race/diplomacy/ToleranceModifiers.h"
 
 class AiDialogOption;
 class BaseAdvisor;

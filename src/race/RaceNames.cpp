@@ -7,7 +7,7 @@
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
-#include "game/Races.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 
 // The last two are other owners and contested ground.

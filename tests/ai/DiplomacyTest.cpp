@@ -5,18 +5,19 @@
 
 #include "ai/BaseAdvisor.h"
 #include "ai/CandidateOptions.h"
-#include "ai/Contact.h"
 #include "ai/DealOutcome.h"
 #include "ai/DiplomacyOptionTable.h"
 #include "ai/Grievances.h"
 #include "ai/InOrbitEvents.h"
 #include "ai/OpenOptions.h"
 #include "ai/ValidateOption.h"
+#include "ai/turn/ShipBuilding.h"
 #include "data/Technologies.h"
-#include "game/Races.h"
-#include "game/turn/TurnMessages.h"
-#include "race/computer/ShipBuilding.h"
+#include "data/designs/DesignTables.h"
+#include "galaxy/Races.h"
+#include "race/diplomacy/Contact.h"
 #include "race/diplomacy/Relations.h"
+#include "race/news/TurnMessages.h"
 #include "support/GameFixture.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "foundation/Screen.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/ManagedInterface.h"
 #include "screens/galaxy_map/MapFrame.h"
 #include "screens/galaxy_map/MapState.h"

@@ -12,10 +12,10 @@
 #include "engine/RenderBatch.h"
 #include "fleet/BattleFixture.h"
 #include "fleet/combat/CombatAction.h"
-#include "fleet/rounds/SectorState.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "foundation/Timers.h"
-#include "game/Places.h"
-#include "game/objects/ObjectExtension.h"
+#include "galaxy/Places.h"
+#include "galaxy/SectorState.h"
 #include "screens/sector/SectorCamera.h"
 
 namespace {

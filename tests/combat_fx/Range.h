@@ -7,10 +7,10 @@
 #include "engine/RenderBatch.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/designs/Designs.h"
-#include "fleet/movement/GalaxyGrid.h"
-#include "fleet/rounds/SectorState.h"
 #include "fleet/rounds/TacticalRound.h"
-#include "game/Places.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/Places.h"
+#include "galaxy/SectorState.h"
 #include "screens/sector/SectorCamera.h"
 #include "support/BattlePlayer.h"
 

@@ -5,8 +5,8 @@
 
 #include "combat_fx/Particles.h"
 #include "fleet/combat/CombatAction.h"
-#include "game/DeveloperSwitches.h"
-#include "game/DoorSignals.h"
+#include "galaxy/DeveloperSwitches.h"
+#include "galaxy/DoorSignals.h"
 #include "screens/dialogs/PagesPlayer.h"
 #include "support/BattlePlayer.h"
 

@@ -6,10 +6,10 @@
 #include "data/ObjectFields.h"
 #include "data/designs/DesignTables.h"
 #include "fleet/designs/Designs.h"
-#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/TacticalRound.h"
-#include "game/Places.h"
-#include "game/objects/ObjectExtension.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/Places.h"
 #include "support/GameFixture.h"
 
 class FleetFixture : public GameFixture {

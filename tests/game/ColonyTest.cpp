@@ -1,8 +1,10 @@
-#include "game/Colony.h"
+#include "fleet/planets/Colony.h"
 
 #include "data/Buildings.h"
 #include "fleet/FleetFixture.h"
-#include "game/PlanetQueries.h"
+#include "galaxy/PlanetQueries.h"
+#include "race/colonies/PlanetThreats.h"
+#include "race/colonies/Population.h"
 
 namespace {
 

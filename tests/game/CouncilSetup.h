@@ -2,7 +2,7 @@
 #pragma once
 
 #include "app/CAsh.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
 
 inline void SetVotes(int race, u32 votes) {

@@ -3,8 +3,8 @@
 #include <sstream>
 
 #include "data/texts/TextTables.h"
-#include "game/NewsProgramme.h"
 #include "race/RaceNames.h"
+#include "race/news/NewsProgramme.h"
 #include "support/GameFixture.h"
 #include "support/SavedGame.h"
 

@@ -4,8 +4,8 @@
 
 #include "foundation/Stream.h"
 #include "foundation/Text.h"
+#include "galaxy/Reports.h"
 #include "quest/FindFilters.h"
-#include "quest/Reports.h"
 #include "quest/WeightedChoices.h"
 
 namespace {

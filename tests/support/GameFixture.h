@@ -9,7 +9,7 @@
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Random.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
 
 struct GalaxyOptions {

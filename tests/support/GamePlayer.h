@@ -30,7 +30,7 @@
 #include "foundation/Random.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Window.h"
 #include "platform/Clock.h"

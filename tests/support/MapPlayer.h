@@ -7,7 +7,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"
 #include "support/GamePlayer.h"

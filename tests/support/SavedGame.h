@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <string>
 
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "game/saves/SaveGame.h"
 
 // A save without its header, which tells the time of saving. Throws for a game that would not load.

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "foundation/Screen.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/Window.h"
 #include "screens/galaxy_map/MapState.h"
 #include "support/GamePlayer.h"

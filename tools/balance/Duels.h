@@ -10,11 +10,11 @@
 #include "data/races/RaceTemplates.h"
 #include "fleet/designs/DesignEditing.h"
 #include "fleet/designs/Designs.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Connections.h"
 #include "foundation/Signals.h"
-#include "game/Places.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/Places.h"
 
 constexpr int duelsOfPairing = 40;
 

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "Table.h"
+#include "ai/talks/Talk.h"
 #include "data/Technologies.h"
 #include "data/designs/DesignTables.h"
 #include "data/races/RaceTables.h"
@@ -14,8 +15,7 @@
 #include "foundation/Connections.h"
 #include "foundation/Signals.h"
 #include "game/Council.h"
-#include "game/turn/TurnMessages.h"
-#include "race/talks/Talk.h"
+#include "race/news/TurnMessages.h"
 
 constexpr int openingTurns = 50, fleetTurn = 250, colonyTurn = 300, lastTurn = 400;
 

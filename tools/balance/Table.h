@@ -6,7 +6,7 @@
 #include "app/CAsh.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Random.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
 
 // The game object at a new player's set-up. Only the tutorial is off: it holds the computer races still while it runs.

@@ -2,16 +2,17 @@
 
 #include <cstdlib>
 
+#include "ai/turn/ShipBuilding.h"
 #include "app/CAsh.h"
+#include "data/designs/DesignTables.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Random.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "game/saves/SaveGame.h"
 #include "race/CRace.h"
-#include "race/computer/ShipBuilding.h"
 
 // The fuzzers are linked without the engine: nothing draws or sounds.
 void CAsh::CreateEngine() {}

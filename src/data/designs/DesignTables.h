@@ -19,3 +19,17 @@ extern RecordTable<SHIP_DESIGN> shipDesignDefaults, stationDesignDefaults, colon
 
 // Fills all live tables from their defaults.
 void CopyDefaultDesigns();
+
+constexpr int shipDesignCount = raceSlots * 16;
+
+inline int ShipDesignIndex(int race, ShipType shipClass, DesignBranch branch) {
+  return (race * 4 + int(shipClass)) * 4 + int(branch);
+}
+
+inline ShipType GetDesignClass(std::size_t designIndex) {
+  return allShipClasses[designIndex / allDesignBranches.size() % allShipClasses.size()];
+}
+
+inline const SHIP_DESIGN& GetRaceDesign(int race, ShipType type, DesignBranch slot) {
+  return shipDesigns[ShipDesignIndex(race, type, slot)];
+}

@@ -4,11 +4,11 @@
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "fleet/combat/CombatAction.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/TacticalRound.h"
-#include "game/DoorSignals.h"
-#include "game/GameServices.h"
-#include "game/GameState.h"
-#include "game/objects/ObjectExtension.h"
+#include "galaxy/Cues.h"
+#include "galaxy/DoorSignals.h"
+#include "galaxy/GameState.h"
 
 namespace {
 

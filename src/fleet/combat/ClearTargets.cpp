@@ -1,7 +1,7 @@
 // The end of hostilities between two races, as far as their ships are concerned.
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 
 void CAsh::ClearHostileTargets(int raceA, int raceB) {
   if (raceB < 0 || raceB >= maxOwners) return;

@@ -8,7 +8,6 @@
 
 #include "app/CAsh.h"
 #include "fleet/combat/CombatQueries.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/selection/ShipDataSource.h"
 #include "fleet/selection/ShipFilters.h"
@@ -21,11 +20,13 @@
 #include "foundation/Random.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
-#include "game/Door.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
-#include "game/Races.h"
+#include "galaxy/Door.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
+#include "race/colonies/PlanetThreats.h"
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include "app/CAsh.h"
 #include "fleet/combat/CombatDirector.h"
 #include "fleet/combat/CombatQueries.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/selection/ShipDataSource.h"
 #include "fleet/selection/ShipFilters.h"
@@ -19,12 +20,11 @@
 #include "foundation/Numbers.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
-#include "game/Door.h"
-#include "game/GameState.h"
-#include "game/Places.h"
-#include "game/PlanetQueries.h"
-#include "game/Races.h"
-#include "game/objects/ObjectExtension.h"
+#include "galaxy/Door.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
+#include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 
 using namespace ship_filters;
 

@@ -1,8 +1,9 @@
 #include "fleet/combat/CombatQueries.h"
 
+#include "data/Records.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Signals.h"
-#include "game/Races.h"
+#include "galaxy/Races.h"
 
 bool IsCombatRunning() {
   return !tactical.savedShipOrder.empty();
@@ -20,4 +21,10 @@ bool IsPlayerInCombat() {
 
 bool IsInstancedCombatOn() {
   return InitViewSignals().instancedCombatQuery.CallFirstSlot().value;
+}
+
+u32 GetMaxCombatRounds() {
+  const auto [rounds, empty] = InitViewSignals().maxRoundQuery.CallFirstSlot();
+  const bool fighting = InitViewSignals().combatActiveQuery.CallFirstSlot().value;
+  return fighting && !empty ? u32(rounds) : roundsPerTurn;
 }

@@ -6,8 +6,8 @@
 
 #include "app/CAsh.h"
 #include "data/Technologies.h"
-#include "fleet/movement/GalaxyGrid.h"
-#include "game/GameState.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
 #include "race/research/TechParts.h"
 
 namespace {

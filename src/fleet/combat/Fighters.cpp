@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "fleet/combat/CombatQueries.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Log.h"
-#include "game/GameServices.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
 
 void LandSquadron(u32 squadronId) {

@@ -10,13 +10,13 @@
 #include "fleet/combat/CombatAction.h"
 #include "fleet/combat/WeaponRolls.h"
 #include "fleet/designs/Designs.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
 #include "foundation/Timers.h"
-#include "game/Door.h"
-#include "game/GameServices.h"
-#include "game/GameState.h"
+#include "galaxy/Cues.h"
+#include "galaxy/Door.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "fleet/combat/WeaponShot.h"
 #include "fleet/ships/Decloak.h"
 #include "foundation/Random.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 
 namespace {
 

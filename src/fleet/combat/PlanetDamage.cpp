@@ -11,14 +11,14 @@
 #include "foundation/Numbers.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
-#include "game/CommandLines.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
-#include "game/Races.h"
-#include "game/turn/TurnMessages.h"
+#include "galaxy/CommandLines.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
+#include "race/news/TurnMessages.h"
 
 using quorvex_helpers::FormatNumber;
 

@@ -6,7 +6,7 @@
 #include "fleet/designs/DesignEditing.h"
 #include "fleet/designs/DesignUpdate.h"
 #include "fleet/designs/Designs.h"
-#include "game/PlanetQueries.h"
+#include "galaxy/PlanetQueries.h"
 
 namespace {
 

@@ -9,8 +9,8 @@
 #include "fleet/designs/Designs.h"
 #include "foundation/Numbers.h"
 #include "foundation/Random.h"
-#include "game/GameState.h"
-#include "game/Races.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/research/TechFigures.h"
 

@@ -10,7 +10,7 @@
 #include "data/texts/TextTables.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/ships/ShipPlacement.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "race/research/TechFigures.h"
 #include "race/research/TechParts.h"
 

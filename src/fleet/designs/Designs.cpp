@@ -11,7 +11,8 @@
 #include "fleet/ships/ShipFacts.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/Arms.h"
+#include "galaxy/GameState.h"
 #include "race/research/TechFigures.h"
 
 int GetTechRace(u32 owner) {

@@ -6,14 +6,6 @@
 
 #include "data/Records.h"
 
-constexpr int shipDesignCount = raceSlots * 16;
-inline int ShipDesignIndex(int race, ShipType shipClass, DesignBranch branch) {
-  return (race * 4 + int(shipClass)) * 4 + int(branch);
-}
-inline ShipType GetDesignClass(std::size_t designIndex) {
-  return allShipClasses[designIndex / allDesignBranches.size() % allShipClasses.size()];
-}
-
 // The weapons that designs are built with, whatever else can be researched.
 inline constexpr WeaponTech standardWeapons[] = {
     WeaponTech::LaserCannon,     WeaponTech::NeutronStreamer,     WeaponTech::IonCannon,

@@ -5,10 +5,10 @@
 #include "data/Technologies.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Random.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
-#include "game/turn/TurnMessages.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
 #include "race/CRace.h"
+#include "race/news/TurnMessages.h"
 #include "race/research/TechFigures.h"
 
 namespace {

@@ -4,14 +4,14 @@
 #include "data/ObjectFields.h"
 #include "fleet/invasion/Invasion.h"
 #include "fleet/invasion/InvasionOutcome.h"
+#include "fleet/planets/Colony.h"
 #include "foundation/MessageLink.h"
-#include "game/Colony.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
-#include "game/Races.h"
-#include "game/turn/TurnMessages.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 

@@ -4,8 +4,9 @@
 
 #include "app/CAsh.h"
 #include "fleet/task_forces/TaskForceShips.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
+#include "race/colonies/PlanetThreats.h"
 #include "race/diplomacy/Relations.h"
 
 namespace {

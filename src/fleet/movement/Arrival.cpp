@@ -1,19 +1,19 @@
 // Objects at new places: filed in the galaxy's index, counted in their sub-sector, and what their race finds there.
-#include "ai/Contact.h"
 #include "app/CAsh.h"
-#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "fleet/ships/ObjectVisibilityWatch.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/Places.h"
-#include "game/RaceEvent.h"
-#include "game/objects/ObjectExtension.h"
-#include "game/turn/TurnMessages.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
+#include "galaxy/RaceEvent.h"
 #include "quest/QuestManager.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
+#include "race/diplomacy/Contact.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 

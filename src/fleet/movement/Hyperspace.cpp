@@ -1,11 +1,11 @@
 // Ways through hyperspace, by stargates or along a system's link, and how a ship comes out of it.
 #include "app/CAsh.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "fleet/movement/ShipMovement.h"
 #include "fleet/movement/Stargates.h"
 #include "foundation/Log.h"
-#include "game/GameState.h"
-#include "game/Places.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
 
 namespace {
 

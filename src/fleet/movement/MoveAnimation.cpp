@@ -8,15 +8,15 @@
 #include "data/ObjectFields.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/combat/Fighters.h"
-#include "fleet/movement/GalaxyGrid.h"
-#include "fleet/rounds/SectorState.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Log.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "foundation/Timers.h"
-#include "game/Door.h"
-#include "game/GameState.h"
+#include "galaxy/Door.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
+#include "galaxy/SectorState.h"
 
 namespace {
 

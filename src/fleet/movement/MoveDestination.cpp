@@ -4,12 +4,12 @@
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "fleet/movement/ShipMovement.h"
 #include "fleet/movement/Stargates.h"
 #include "fleet/task_forces/TaskForceShips.h"
-#include "game/GameState.h"
-#include "game/Places.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
 
 namespace {
 

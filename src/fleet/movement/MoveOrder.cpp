@@ -6,9 +6,9 @@
 #include "data/Technologies.h"
 #include "fleet/movement/ShipMovement.h"
 #include "fleet/rounds/ViewPoint.h"
-#include "game/CommandLines.h"
-#include "game/DoorSignals.h"
-#include "game/GameState.h"
+#include "galaxy/CommandLines.h"
+#include "galaxy/DoorSignals.h"
+#include "galaxy/GameState.h"
 #include "race/research/TechParts.h"
 
 namespace {

@@ -4,10 +4,10 @@
 #include "app/CAsh.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/combat/Fighters.h"
-#include "fleet/movement/GalaxyGrid.h"
-#include "game/DoorSignals.h"
-#include "game/GameServices.h"
-#include "game/GameState.h"
+#include "galaxy/Cues.h"
+#include "galaxy/DoorSignals.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
 
 namespace {
 

@@ -5,11 +5,11 @@
 
 #include "app/CAsh.h"
 #include "fleet/combat/CombatQueries.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/Sensors.h"
-#include "game/GameState.h"
-#include "game/objects/ObjectExtension.h"
-#include "game/objects/ObjectGrid.h"
+#include "galaxy/GameState.h"
+#include "galaxy/ObjectGrid.h"
 
 namespace {
 

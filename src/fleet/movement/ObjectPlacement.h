@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "fleet/movement/GalaxyGrid.h"
+#include "galaxy/GalaxyGrid.h"
 
 // Answers as CAsh::SectorCanPlaceObject does, as far as the player sees: a gap in what he may choose would betray the
 // ship that hides there. The move itself ends beside it.

@@ -9,12 +9,12 @@
 #include "data/Technologies.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/movement/ObjectPlacement.h"
-#include "fleet/rounds/SectorState.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Numbers.h"
-#include "game/DeveloperSwitches.h"
-#include "game/Door.h"
-#include "game/GameState.h"
+#include "galaxy/DeveloperSwitches.h"
+#include "galaxy/Door.h"
+#include "galaxy/GameState.h"
+#include "galaxy/SectorState.h"
 
 namespace {
 

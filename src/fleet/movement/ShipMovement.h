@@ -3,8 +3,8 @@
 
 #include <optional>
 
-#include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "galaxy/GalaxyGrid.h"
 
 // What it gains in a round in the sub-sector where it stands.
 u32 MovementPointsPerRound(u32 shipId);

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "game/DeveloperSwitches.h"
-#include "game/GameState.h"
+#include "galaxy/DeveloperSwitches.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
 

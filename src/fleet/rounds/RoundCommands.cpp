@@ -7,12 +7,12 @@
 #include "fleet/combat/CombatAction.h"
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/movement/ShipMovement.h"
-#include "fleet/rounds/SectorState.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceShips.h"
-#include "game/GameState.h"
-#include "game/objects/ObjectExtension.h"
+#include "galaxy/GameState.h"
+#include "galaxy/SectorState.h"
 #include "race/CRace.h"
 
 namespace {

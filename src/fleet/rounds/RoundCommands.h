@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "data/Records.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/ActionMode.h"
+#include "galaxy/GalaxyGrid.h"
 
 // --- The rounds
 

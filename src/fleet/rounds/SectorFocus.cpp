@@ -1,13 +1,13 @@
 // What the player should look at, and what is in view.
 #include "app/CAsh.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Numbers.h"
 #include "foundation/Timers.h"
-#include "game/DeveloperSwitches.h"
-#include "game/Door.h"
-#include "game/GameState.h"
-#include "game/Races.h"
+#include "galaxy/DeveloperSwitches.h"
+#include "galaxy/Door.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/diplomacy/Relations.h"
 
 bool CAsh::FocusSectorCamera(u32 targetId, TargetKind kind, int previewMode) {

@@ -5,11 +5,11 @@
 #include "app/CAsh.h"
 #include "data/Technologies.h"
 #include "fleet/designs/DesignPrices.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/Decloak.h"
 #include "fleet/ships/ShipFacts.h"
-#include "game/GameState.h"
-#include "game/objects/ObjectExtension.h"
+#include "galaxy/GameState.h"
 #include "race/research/TechParts.h"
 
 namespace {

@@ -8,13 +8,7 @@
 
 #include "data/Records.h"
 #include "foundation/Timers.h"
-
-// What the acting object's picture or an order points at.
-struct ActionTarget {
-  u32 id = 0;
-  TargetKind kind = TargetKind::None;
-  bool operator==(const ActionTarget&) const = default;
-};
+#include "galaxy/ActionTarget.h"
 
 struct TacticalRound {
   u32 tacticalRound = 1;                      // up to roundsPerTurn or lastCombatRound; or scanRound

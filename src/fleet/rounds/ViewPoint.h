@@ -1,8 +1,8 @@
 // From the sector view to the galaxy.
 #pragma once
 
-#include "fleet/movement/GalaxyGrid.h"
-#include "fleet/rounds/SectorState.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/SectorState.h"
 
 // The galaxy unit under a point of the view. What a wide zoom shows left of the view's corner and above it has negative
 // points.

@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
-#include "ai/ObjectsNearCell.h"
 #include "fleet/selection/ShipDataSource.h"
 #include "fleet/selection/ShipFilters.h"
 #include "fleet/selection/ShipGroups.h"
 #include "fleet/ships/Strength.h"
 #include "foundation/Ids.h"
-#include "game/GameState.h"
-#include "game/Places.h"
+#include "galaxy/GameState.h"
+#include "galaxy/ObjectsNearCell.h"
+#include "galaxy/Places.h"
 
 namespace objdef_filters {
 

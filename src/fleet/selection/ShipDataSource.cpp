@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "ai/ObjectsNearCell.h"
+#include "galaxy/ObjectsNearCell.h"
 
 ShipDataSource& ShipDataSource::AddFilter(Filter filter) {
   filters_.reserve(8);  // enough for most questions

@@ -7,7 +7,7 @@
 #include "fleet/selection/ShipFilters.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Random.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 
 namespace quorvex_helpers {
 

@@ -5,12 +5,12 @@
 #include "app/CAsh.h"
 #include "data/Technologies.h"
 #include "fleet/combat/CombatAction.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "fleet/ships/ShipFacts.h"
 #include "foundation/Timers.h"
-#include "game/GameServices.h"
-#include "game/GameState.h"
-#include "game/Places.h"
-#include "game/objects/ObjectExtension.h"
+#include "galaxy/Cues.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
 #include "race/research/TechParts.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include "app/CAsh.h"
 #include "foundation/Signals.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 
 namespace {
 

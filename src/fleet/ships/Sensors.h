@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "data/Records.h"
-#include "fleet/movement/GalaxyGrid.h"
+#include "galaxy/GalaxyGrid.h"
 
 namespace quorvex_helpers {
 
@@ -23,15 +23,6 @@ bool IsSeenByPlayer(const OBJ_DEF& object);
 // The steps of GetDetectionValue, for who asks about many pairs at once.
 
 bool IsKnownToAll(const OBJ_DEF& object);  // a home world
-
-// Working or not.
-inline bool HasHidingDevice(const OBJ_DEF& object) {
-  static_assert(u32(Special::Stealth) == u32(Special::Cloak) + 1);
-  u32 least = ~0u;
-#pragma GCC unroll 8
-  for (const Special special : object.specialKind) least = std::min(least, u32(special) - u32(Special::Cloak));
-  return least <= 1;
-}
 
 // How far objects see as they are and where they are; never farther than their `scanRange`. It looks up each owner's
 // technology once, and a sub-sector once for neighbours in a row: make one for a pass, and keep none.

@@ -5,10 +5,10 @@
 #include "app/CAsh.h"
 #include "data/Technologies.h"
 #include "fleet/designs/Designs.h"
+#include "fleet/objects/Visibility.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/objects/Visibility.h"
+#include "galaxy/GameState.h"
 #include "race/research/TechParts.h"
 
 namespace {
@@ -50,22 +50,11 @@ void MendHull(OBJ_DEF& ship, bool complete) {
 
 }  // namespace
 
-bool AreArms(std::span<const WeaponTech> weapons, std::span<const Special> specials) {
-  const auto isWeapon = [](Special special) { return IsBoardingGear(special) || special == Special::FighterBays; };
-  return std::ranges::any_of(weapons, [](WeaponTech weapon) { return weapon != WeaponTech::None; }) ||
-         std::ranges::any_of(specials, isWeapon);
-}
-
 namespace quorvex_helpers {
 
 int GetObjectOwner(u32 objectId) {
   const OBJ_DEF* object = FindObject(objectId);
   return object ? int(object->owner) : -1;
-}
-
-bool IsObjectArmed(u32 objectId) {
-  const OBJ_DEF* object = FindObject(objectId);
-  return object && AreArms(object->weaponComponent, object->specialKind);
 }
 
 bool HasUsableWeapons(u32 objectId) {

@@ -5,13 +5,9 @@
 
 #include "data/Records.h"
 
-// Whether a ship or a design with these parts counts as armed.
-bool AreArms(std::span<const WeaponTech> weapons, std::span<const Special> specials);
-
 namespace quorvex_helpers {
 
 int GetObjectOwner(u32 objectId);
-bool IsObjectArmed(u32 objectId);
 bool HasUsableWeapons(u32 objectId);  // only planets' objects have any in this sense
 bool IsShipBusy(u32 shipId);          // it can't move
 bool CanShipBoard(u32 shipId);

@@ -8,8 +8,8 @@
 #include "fleet/designs/Designs.h"
 #include "fleet/ships/ShipPlacement.h"
 #include "foundation/Numbers.h"
-#include "game/GameState.h"
-#include "quest/Reports.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Reports.h"
 #include "race/research/TechFigures.h"
 
 using quorvex_helpers::GetTechMiscStat;

@@ -5,11 +5,11 @@
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Log.h"
-#include "game/GameState.h"
-#include "game/objects/SpatialIndex.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
+#include "galaxy/SpatialIndex.h"
 
 namespace {
 

@@ -10,7 +10,8 @@
 #include "fleet/designs/Designs.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/ships/ShipFigures.h"
-#include "game/GameState.h"
+#include "galaxy/Arms.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
 #include "race/research/TechFigures.h"
 

@@ -8,14 +8,14 @@
 #include "foundation/MessageLink.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/Places.h"
-#include "game/PlanetQueries.h"
-#include "game/RaceEvent.h"
-#include "game/turn/TurnMessages.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
+#include "galaxy/PlanetQueries.h"
+#include "galaxy/RaceEvent.h"
 #include "quest/QuestManager.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 

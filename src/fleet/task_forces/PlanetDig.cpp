@@ -7,10 +7,10 @@
 #include "fleet/task_forces/PlanetActions.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Numbers.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
-#include "game/turn/TurnMessages.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
 #include "race/CRace.h"
+#include "race/news/TurnMessages.h"
 #include "race/research/TechFigures.h"
 
 namespace {

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "fleet/task_forces/NewTaskForce.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
-#include "game/GameServices.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
 
 namespace {

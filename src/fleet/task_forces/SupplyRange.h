@@ -8,8 +8,8 @@
 #include <utility>
 #include <vector>
 
-#include "fleet/movement/GalaxyGrid.h"
-#include "game/ThreatenedPlanets.h"
+#include "fleet/planets/ThreatenedPlanets.h"
+#include "galaxy/GalaxyGrid.h"
 
 using SupplyRangeMap = std::array<std::bitset<100>, 6>;  // by sector, then sub-sector
 

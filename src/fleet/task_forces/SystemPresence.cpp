@@ -5,10 +5,10 @@
 #include "data/Buildings.h"
 #include "data/designs/DesignTables.h"
 #include "fleet/combat/PlanetDefences.h"
-#include "fleet/movement/GalaxyGrid.h"
-#include "game/Colony.h"
-#include "game/GameState.h"
-#include "game/Places.h"
+#include "fleet/planets/Colony.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
 #include "race/CRace.h"
 
 namespace {

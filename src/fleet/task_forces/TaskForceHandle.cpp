@@ -6,12 +6,13 @@
 #include <span>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
+#include "fleet/objects/ObjectExtension.h"
+#include "fleet/objects/Visibility.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Ids.h"
 #include "foundation/Stream.h"
-#include "game/GameState.h"
-#include "game/objects/ObjectExtension.h"
-#include "game/objects/Visibility.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
 
 namespace {

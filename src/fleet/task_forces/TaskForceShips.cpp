@@ -2,7 +2,7 @@
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
-#include "game/objects/ObjectExtension.h"
+#include "fleet/objects/ObjectExtension.h"
 
 u32 TaskForceOf(u32 shipId) {
   const OBJ_DEF* ship = FindLiveObject(shipId);

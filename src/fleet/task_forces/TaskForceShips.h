@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "data/Records.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 
 // Points into the record: copy it before a call that can destroy a ship or hand one over.
 inline std::span<const u32> ShipsOf(const TASKFORCE_DEF& taskForce) {

@@ -4,12 +4,12 @@
 #include <cmath>
 
 #include "app/CAsh.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "fleet/selection/ShipFilters.h"
 #include "fleet/ships/Strength.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Numbers.h"
-#include "game/GameState.h"
-#include "game/objects/ObjectExtension.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
 #include "race/research/TechFigures.h"
 

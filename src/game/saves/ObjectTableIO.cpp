@@ -5,9 +5,9 @@
 #include <memory>
 #include <ostream>
 
+#include "fleet/objects/ObjectExtension.h"
 #include "foundation/Stream.h"
-#include "game/GameState.h"
-#include "game/objects/ObjectExtension.h"
+#include "galaxy/GameState.h"
 #include "game/saves/SaveGame.h"
 
 namespace {

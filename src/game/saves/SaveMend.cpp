@@ -9,7 +9,7 @@
 #include "data/designs/DesignTables.h"
 #include "data/races/RaceLimits.h"
 #include "fleet/designs/Designs.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "game/saves/SaveGame.h"
 #include "race/CRace.h"
 

@@ -14,17 +14,17 @@
 #include "foundation/Log.h"
 #include "foundation/Stream.h"
 #include "foundation/Text.h"
-#include "game/News.h"
-#include "game/NewsProgramme.h"
-#include "game/Places.h"
-#include "game/Races.h"
+#include "galaxy/Places.h"
+#include "galaxy/Races.h"
+#include "galaxy/Reports.h"
 #include "game/saves/SaveGame.h"
 #include "game/saves/SavedRecords.h"
 #include "game/saves/SavedSections.h"
-#include "game/turn/TurnMessages.h"
 #include "quest/QuestManager.h"
-#include "quest/Reports.h"
 #include "race/RaceDetails.h"
+#include "race/news/News.h"
+#include "race/news/NewsProgramme.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include <type_traits>
 
 #include "app/CAsh.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
 
 // Of the technology section.

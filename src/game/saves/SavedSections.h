@@ -3,10 +3,10 @@
 #pragma once
 
 #include "app/CAsh.h"
-#include "game/GameState.h"
-#include "game/News.h"
-#include "game/turn/TurnMessages.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
+#include "race/news/News.h"
+#include "race/news/TurnMessages.h"
 
 template <typename Way>
 void VisitLink(Way& way, std::shared_ptr<MessageLink>& link) {

@@ -5,7 +5,6 @@
 #include <array>
 #include <vector>
 
-#include "ai/Contact.h"
 #include "ai/InOrbitEvents.h"
 #include "app/CAsh.h"
 #include "data/designs/DesignTables.h"
@@ -19,17 +18,18 @@
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "foundation/Timers.h"
-#include "game/CommandLines.h"
-#include "game/DoorSignals.h"
-#include "game/GameState.h"
-#include "game/Places.h"
-#include "game/RaceEvent.h"
-#include "game/Races.h"
+#include "galaxy/CommandLines.h"
+#include "galaxy/DoorSignals.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
+#include "galaxy/RaceEvent.h"
+#include "galaxy/Races.h"
+#include "galaxy/Reports.h"
 #include "game/turn/EndOfTurn.h"
-#include "game/turn/TurnMessages.h"
-#include "quest/Reports.h"
 #include "race/CRace.h"
 #include "race/colonies/Traffic.h"
+#include "race/diplomacy/Contact.h"
+#include "race/news/TurnMessages.h"
 
 using namespace quorvex_helpers;
 

@@ -6,12 +6,12 @@
 #include "fleet/designs/Designs.h"
 #include "fleet/ships/CommandPoints.h"
 #include "foundation/Text.h"
-#include "game/DoorSignals.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
-#include "game/Races.h"
+#include "galaxy/DoorSignals.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "game/turn/EndOfTurn.h"
-#include "game/turn/TurnMessages.h"
+#include "race/news/TurnMessages.h"
 
 using namespace quorvex_helpers;
 

@@ -2,9 +2,9 @@
 #include <limits>
 
 #include "app/CAsh.h"
-#include "game/GameState.h"
-#include "game/turn/TurnMessages.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 

@@ -9,12 +9,12 @@
 #include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/Places.h"
-#include "game/PlanetQueries.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
+#include "galaxy/PlanetQueries.h"
 #include "game/turn/EndOfTurn.h"
-#include "game/turn/TurnMessages.h"
 #include "race/CRace.h"
+#include "race/news/TurnMessages.h"
 
 using namespace quorvex_helpers;
 

@@ -1,11 +1,11 @@
 // The player's two switches of the tactical rounds: run by themselves or stop at his ships, and follow one task force.
 #include "app/CAsh.h"
 #include "fleet/combat/CombatAction.h"
-#include "fleet/rounds/SectorState.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Timers.h"
-#include "game/DoorSignals.h"
-#include "game/GameState.h"
+#include "galaxy/DoorSignals.h"
+#include "galaxy/GameState.h"
+#include "galaxy/SectorState.h"
 
 namespace {
 

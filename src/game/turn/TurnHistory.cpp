@@ -1,8 +1,8 @@
 // The figures of every year, which the council, the statistics and the computer players look at.
 #include <algorithm>
 
-#include "game/GameState.h"
-#include "game/Races.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "game/turn/EndOfTurn.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"

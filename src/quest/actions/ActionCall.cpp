@@ -1,7 +1,7 @@
 #include "quest/actions/ActionCall.h"
 
 #include "app/CAsh.h"
-#include "game/Places.h"
+#include "galaxy/Places.h"
 #include "quest/QuestManager.h"
 #include "quest/ScriptCalls.h"
 #include "race/RaceNames.h"

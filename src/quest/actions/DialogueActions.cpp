@@ -3,8 +3,8 @@
 
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
-#include "game/Door.h"
-#include "game/DoorSignals.h"
+#include "galaxy/Door.h"
+#include "galaxy/DoorSignals.h"
 #include "quest/QuestData.h"
 #include "quest/QuestManager.h"
 #include "quest/ScriptCalls.h"

@@ -2,8 +2,8 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "game/GameState.h"
-#include "game/Places.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
 #include "quest/QuestItems.h"
 #include "quest/QuestManager.h"
 #include "quest/actions/Handlers.h"

@@ -2,17 +2,17 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "fleet/objects/Visibility.h"
 #include "foundation/Markup.h"
-#include "game/DoorSignals.h"
-#include "game/GameState.h"
-#include "game/Places.h"
-#include "game/Races.h"
-#include "game/objects/Visibility.h"
-#include "game/turn/TurnMessages.h"
+#include "galaxy/DoorSignals.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
+#include "galaxy/Races.h"
 #include "quest/ScriptCalls.h"
 #include "quest/actions/Handlers.h"
 #include "quest/actions/Notices.h"
 #include "race/CRace.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 

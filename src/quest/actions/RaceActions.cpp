@@ -3,9 +3,9 @@
 
 #include "app/CAsh.h"
 #include "fleet/rounds/TacticalRound.h"
-#include "game/Door.h"
-#include "game/DoorSignals.h"
-#include "game/GameState.h"
+#include "galaxy/Door.h"
+#include "galaxy/DoorSignals.h"
+#include "galaxy/GameState.h"
 #include "quest/actions/Handlers.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"

@@ -5,9 +5,9 @@
 
 #include "app/CAsh.h"
 #include "foundation/Numbers.h"
-#include "game/GameState.h"
-#include "game/Races.h"
-#include "quest/Reports.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Races.h"
+#include "galaxy/Reports.h"
 #include "quest/actions/Handlers.h"
 #include "race/CRace.h"
 #include "race/money/RaceMoney.h"

@@ -3,16 +3,15 @@
 #include <climits>
 #include <cmath>
 
-#include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
 #include "data/races/RaceTemplates.h"
 #include "fleet/combat/CombatQueries.h"
 #include "foundation/Numbers.h"
-#include "game/GameServices.h"
-#include "game/GameState.h"
-#include "game/Places.h"
-#include "game/PlanetQueries.h"
-#include "game/Races.h"
+#include "galaxy/GameState.h"
+#include "galaxy/ObjectsNearCell.h"
+#include "galaxy/Places.h"
+#include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "quest/FindFilters.h"
 #include "quest/QuestItems.h"
 #include "quest/QuestManager.h"

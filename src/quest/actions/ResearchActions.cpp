@@ -4,11 +4,11 @@
 
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
-#include "game/PlanetQueries.h"
-#include "game/turn/TurnMessages.h"
+#include "galaxy/PlanetQueries.h"
 #include "quest/actions/Handlers.h"
 #include "quest/actions/SharedRoutines.h"
 #include "race/CRace.h"
+#include "race/news/TurnMessages.h"
 #include "race/research/TechFigures.h"
 
 namespace {

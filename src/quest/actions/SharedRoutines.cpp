@@ -8,7 +8,7 @@
 #include "foundation/Events.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 

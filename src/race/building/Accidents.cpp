@@ -4,13 +4,13 @@
 #include "foundation/MessageLink.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/News.h"
-#include "game/PlanetQueries.h"
-#include "game/turn/TurnMessages.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/building/BuildingPrices.h"
+#include "race/news/News.h"
+#include "race/news/TurnMessages.h"
 
 u32 lastAccidentTurn = firstYear;
 

@@ -9,15 +9,14 @@
 #include "data/Worlds.h"
 #include "data/designs/DesignTables.h"
 #include "data/races/RaceTables.h"
-#include "game/GameState.h"
-#include "game/Places.h"
-#include "game/PlanetQueries.h"
-#include "game/Races.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
+#include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/ColonyBuilding.h"
 #include "race/colonies/ColonyQueries.h"
-#include "race/computer/ShipBuilding.h"
 
 namespace {
 

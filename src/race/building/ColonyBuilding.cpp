@@ -4,9 +4,9 @@
 
 #include "app/CAsh.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
-#include "game/RaceEvent.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
+#include "galaxy/RaceEvent.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"

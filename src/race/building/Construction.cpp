@@ -4,20 +4,21 @@
 #include <algorithm>
 
 #include "data/ObjectFields.h"
+#include "data/designs/DesignTables.h"
 #include "fleet/combat/PlanetDefences.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/Places.h"
-#include "game/PlanetQueries.h"
-#include "game/RaceEvent.h"
-#include "game/turn/TurnMessages.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
+#include "galaxy/PlanetQueries.h"
+#include "galaxy/RaceEvent.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/building/BuildingPrices.h"
 #include "race/building/ColonyBuilding.h"
-#include "race/computer/ShipBuilding.h"
+#include "race/colonies/PlanetThreats.h"
+#include "race/news/TurnMessages.h"
 
 using namespace quorvex_helpers;
 

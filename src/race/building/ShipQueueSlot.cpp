@@ -5,10 +5,9 @@
 
 #include "data/ObjectFields.h"
 #include "data/designs/DesignTables.h"
-#include "fleet/designs/Designs.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/RaceEvent.h"
+#include "galaxy/GameState.h"
+#include "galaxy/RaceEvent.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"

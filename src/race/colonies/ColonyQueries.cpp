@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "app/CAsh.h"
 #include "data/Buildings.h"
 #include "data/ObjectFields.h"
 #include "foundation/Log.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
+#include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
 
 int GetSystemOwner(int race, u32 systemId) {
@@ -56,4 +58,14 @@ void AddPlanetAttacker(PLANET_DEF& planet, u32 objectId) {
   if (end == std::end(planet.attackers) || std::find(planet.attackers, end, objectId) != end) return;
   *end = objectId;
   ++planet.attackerCount;
+}
+
+bool ShowCapital(CAsh& game) {
+  const CRace* player = game.races[game.playerRaceId];
+  const PLANET_DEF* capital = player ? FindPlanet(player->GetCapitalPlanet()) : nullptr;
+  const STAR_DEF* star = capital ? FindStar(capital->starId) : nullptr;
+  if (!star) return false;
+  game.currentSector = star->sector;
+  game.currentSubSector = star->subSector;
+  return true;
 }

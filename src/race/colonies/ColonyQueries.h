@@ -11,3 +11,8 @@ float GetPlanetValue(u32 planetId);
 // Whether there is no such planet; the log tells which of a race's methods asked for it.
 bool ReportMissingPlanet(u32 planetId, const char* operation);
 void AddPlanetAttacker(PLANET_DEF& planet, u32 objectId);
+
+class CAsh;
+
+// Makes the cell of the player's capital the displayed place. False, and the place stays, when he has none.
+bool ShowCapital(CAsh& game);

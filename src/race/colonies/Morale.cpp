@@ -2,8 +2,8 @@
 #include <algorithm>
 
 #include "data/ObjectFields.h"
-#include "game/GameState.h"
-#include "quest/Reports.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Reports.h"
 #include "race/CRace.h"
 
 void CRace::UpdateColonyMorale(u32 planetId) const {

@@ -7,7 +7,7 @@
 #include "app/CAsh.h"
 #include "data/Worlds.h"
 #include "foundation/Log.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"

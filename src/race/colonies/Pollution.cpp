@@ -10,13 +10,13 @@
 #include "foundation/Log.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/News.h"
-#include "game/PlanetQueries.h"
-#include "game/turn/TurnMessages.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
+#include "race/news/News.h"
+#include "race/news/TurnMessages.h"
 #include "race/research/TechFigures.h"
 
 namespace {

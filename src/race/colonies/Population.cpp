@@ -8,15 +8,15 @@
 #include "data/ObjectFields.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Numbers.h"
-#include "game/Colony.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
-#include "game/turn/TurnMessages.h"
-#include "quest/Reports.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
+#include "galaxy/Reports.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/colonies/Pollution.h"
+#include "race/news/TurnMessages.h"
+#include "race/research/TechFigures.h"
 
 using namespace quorvex_helpers;
 
@@ -52,19 +52,6 @@ double GetNaturalChange(const CRace& race, u32 planetId, const PLANET_DEF& plane
   return race.GetPopulationGrowthPercent(planetId) / 100 * GetGrowthBase(population, capacity) - poisoned;
 }
 
-// Tells the exterminator or the exterminated people, whoever of them is the player.
-void ReportExtermination(const CRace& race, u32 planetId, TurnMessageId ownMessage) {
-  const PLANET_DEF& planet = *FindPlanet(planetId);
-  const std::string name = GetPlanetName(planetId);
-  if (planet.owner == race.playerRaceId) {
-    AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), ownMessage, GetRaceName(planet.populationRace),
-                   name);
-  } else if (planet.populationRace == race.playerRaceId) {
-    AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::OurPeopleExterminated,
-                   GetRaceName(planet.owner), name);
-  }
-}
-
 }  // namespace
 
 void ComputePopulationChange(CRace& race, u32 planetId) {
@@ -84,32 +71,17 @@ void ComputePopulationChange(CRace& race, u32 planetId) {
   planet.populationChange = ClampToInt(std::clamp(change, -population, std::max<i64>(0, capacity - population)));
 }
 
-// True when the race gave the planet up.
-bool SettleExtermination(CRace& race, u32 planetId) {
-  PLANET_DEF& planet = *FindPlanet(planetId);
-  if (!planet.exterminating || planet.population > 0) return false;
-  if (race.CanLivePlanet(planetId)) {
-    ReportExtermination(race, planetId, TurnMessageId::WeExterminated);
-    planet.exterminating = 0;
-    planet.populationRace = planet.owner;
-    planet.planetObjectFlag = WorldStatus::World;
-    if (planet.facilityLevel[Facility::Settlement] == outpostLevel)
-      planet.facilityLevel[Facility::Settlement] = colonyLevel;
-    planet.morale = u32(race.GetMoraleBase(race.raceId));
-    planet.workforcePercent = u32(race.GetWorkforcePercent(planetId));
-    planet.farmerPercent = race.Details().farmers;
-    planet.workerPercent = race.Details().workers;
-    planet.scientistPercent = race.Details().scientists;
-    planet.surveyLevel[race.raceId] = 6;
-    return false;
-  }
-  ReportExtermination(race, planetId, TurnMessageId::WeExterminatedAndAbandoned);
-  ClearTreatment(planet);
-  planet.integration = 100;
-  ResetColony(planet.owner, planetId, true);
-  planet.owner = -1;
-  race.RemoveColony(planetId, LossReason::Abandoned, race.raceId);
-  pAsh->ClearSystemPresenceFlags(planet.starId, race.raceId);
-  pAsh->DestroyShip(planet.planetObjectId, 0, true);
-  return true;
+namespace quorvex_helpers {
+
+u32 GetExterminationLoss(u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet || !planet->exterminating) return 0;
+  const i64 base = GetTechMiscStat(Tech::AntiToxins, planet->populationRace, TechStat::GroundCombat) +
+                   GetTechMiscStat(Tech::BioToxins, planet->owner, TechStat::GroundCombat) + 50;
+  const i64 percent = std::clamp<i64>(
+      base * (GetTechMiscStat(Tech::Xenobiology, planet->owner, TechStat::GroundCombat) + 100) / 100, 0, 100);
+  const u64 loss = std::max<u64>(1000, u64(planet->population) * u64(percent) / 100);
+  return u32(std::min<u64>(loss, planet->population));
 }
+
+}  // namespace quorvex_helpers

@@ -6,4 +6,9 @@
 class CRace;
 
 void ComputePopulationChange(CRace& race, u32 planetId);
-bool SettleExtermination(CRace& race, u32 planetId);
+
+namespace quorvex_helpers {
+
+u32 GetExterminationLoss(u32 planetId);
+
+}  // namespace quorvex_helpers

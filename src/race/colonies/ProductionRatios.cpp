@@ -8,12 +8,13 @@
 #include "app/CAsh.h"
 #include "data/Buildings.h"
 #include "data/Worlds.h"
-#include "game/DeveloperSwitches.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
+#include "galaxy/DeveloperSwitches.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
 #include "race/colonies/ColonyQueries.h"
+#include "race/colonies/PlanetThreats.h"
 #include "race/research/TechFigures.h"
 
 namespace {

@@ -5,13 +5,14 @@
 
 #include "data/Worlds.h"
 #include "data/races/RaceTables.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "foundation/Numbers.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/colonies/Outputs.h"
+#include "race/colonies/PlanetThreats.h"
 #include "race/colonies/ProductionRatios.h"
 #include "race/research/TechFigures.h"
 

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "fleet/movement/GalaxyGrid.h"
+#include "galaxy/GalaxyGrid.h"
 
 class CRace;
 struct PLANET_DEF;

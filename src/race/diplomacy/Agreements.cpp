@@ -9,12 +9,12 @@
 #include "ai/BaseTactician.h"
 #include "app/CAsh.h"
 #include "foundation/MessageLink.h"
-#include "game/GameState.h"
-#include "game/Places.h"
-#include "game/PlanetQueries.h"
-#include "game/turn/TurnMessages.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
+#include "galaxy/PlanetQueries.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 

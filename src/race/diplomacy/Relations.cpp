@@ -1,10 +1,10 @@
 #include "race/diplomacy/Relations.h"
 
 #include "app/CAsh.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "foundation/Random.h"
-#include "game/GameState.h"
-#include "game/Races.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/research/TechFigures.h"
 

@@ -2,23 +2,25 @@
 #include <algorithm>
 
 #include "ai/BaseTactician.h"
-#include "ai/Contact.h"
-#include "ai/ToleranceDrift.h"
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/News.h"
-#include "game/Places.h"
-#include "game/RaceEvent.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
+#include "galaxy/RaceEvent.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Agreements.h"
+#include "race/diplomacy/Contact.h"
 #include "race/diplomacy/Incidents.h"
+#include "race/diplomacy/ToleranceModifiers.h"
+#include "race/news/News.h"
 #include "race/research/TechFigures.h"
 
 namespace {
+
+constexpr ByRelation<int> patienceCaps = {4, 4, 6, 5, 4, 3, 2, 2};
 
 // The races that this one has a relation with, in the order of meeting.
 void UpdateContactList(CRace& race, u32 other, bool listed) {
@@ -124,4 +126,24 @@ void CRace::SetLastStatement(int otherRace, RaceEventText textId, const std::vec
   relationMemory[otherRace].events.push_back(
       {gameState.turn, FormatString(raceReportEvents[textId], value(0), value(1), value(2))});
   relationMemory[otherRace].kind = gameState.turn;
+}
+
+bool CRace::ConsumePatience(int otherRace) {
+  if (!IsRaceSlot(otherRace)) return false;
+  u8& left = patience[otherRace];
+  const bool any = left > 0;
+  outOfPatience[otherRace] = !any;
+  if (any) --left;
+  left = u8(std::min<int>(left, patienceCaps[relation[otherRace]]));
+  return any;
+}
+
+void CRace::RestorePatience(int otherRace) {
+  if (IsRaceSlot(otherRace)) SetPatience(otherRace, patience[otherRace] + 1);
+}
+
+void CRace::SetPatience(int otherRace, i32 value) {
+  if (!IsRaceSlot(otherRace)) return;
+  patience[otherRace] = u8(std::clamp(value, 0, patienceCaps[relation[otherRace]]));
+  outOfPatience[otherRace] = patience[otherRace] == 0;
 }

@@ -3,8 +3,8 @@
 
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
-#include "game/Places.h"
-#include "game/PlanetQueries.h"
+#include "galaxy/Places.h"
+#include "galaxy/PlanetQueries.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"

@@ -1,6 +1,6 @@
 #include "race/diplomacy/WarDeclaration.h"
 
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
 
 static void TurnAgainst(CRace& race, int enemy) {

@@ -1,6 +1,6 @@
 #include "race/forces/RaceObjects.h"
 
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 
 std::vector<u32> FindObjectsOf(int race) {
   std::vector<u32> objects;

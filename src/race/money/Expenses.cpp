@@ -1,11 +1,11 @@
 // What construction under way will still cost, and the money of ships that were never begun.
 #include "data/ObjectFields.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
+#include "data/designs/DesignTables.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
-#include "race/computer/ShipBuilding.h"
 
 using namespace quorvex_helpers;
 

@@ -5,8 +5,8 @@
 #include <cmath>
 
 #include "data/Worlds.h"
-#include "game/GameState.h"
-#include "quest/Reports.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Reports.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"

@@ -4,14 +4,12 @@
 #include <cstdlib>
 #include <vector>
 
+#include "ai/BaseAdvisor.h"
 #include "app/CAsh.h"
 #include "data/Worlds.h"
 #include "data/races/RaceTables.h"
-#include "fleet/designs/DesignPrices.h"
-#include "fleet/ships/CommandPoints.h"
-#include "fleet/task_forces/TaskForceShips.h"
-#include "game/GameState.h"
-#include "game/Races.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/money/Income.h"
@@ -77,41 +75,6 @@ i32 GetRaceIncome(int race) {
                     own->GetReportedIncome());
 }
 
-i32 GetPlayerExpenses(int race) {
-  const CRace* own = FindRace(race);
-  if (!own) return 0;
-  i64 sum = 0;
-  for (u32 i = 0; i < own->colonyCount; ++i) sum += GetPlanetUpkeep(own->colonies[i]);
-  sum += i64{own->GetTerraformingCosts()} + GetFleetUpkeep(race);
-  if (pAsh->commandPointCollector) sum += pAsh->commandPointCollector->GetOverdraftPenalty(race);
-  sum += i64{GetFixedShareExpenses(race)} + GetPercentShareExpenses(race) + own->GetReportedIncomeKind1();
-  return ClampToInt(sum);
-}
-
-i32 GetFleetUpkeep(int race) {
-  i64 sum = 0;
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    const TASKFORCE_DEF* taskForce = FindTaskForce(id);
-    if (taskForce && int(taskForce->owner) == race) sum += GetTaskForceMaintenance(id, true);
-  }
-  return ClampToInt(sum);
-}
-
-i32 GetTaskForceMaintenance(u32 tfId, bool mobileOnly) {
-  const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
-  if (!taskForce) return 0;
-  const int owner = int(taskForce->owner);
-  i64 sum = 0;
-  for (const u32 id : ShipsOf(*taskForce)) {
-    const OBJ_DEF* ship = FindLiveObject(id);
-    if (ship && (!mobileOnly || IsShipClass(ship->shipType))) sum += GetDesignUpkeep(id, owner);
-  }
-  if (owner < raceSlots)
-    sum +=
-        sum * GovernmentTypeModifiers[raceDefinitions[owner].governmentType][GovernmentEffect::MaintenanceCosts] / 100;
-  return ClampToInt(std::max<i64>(0, sum));
-}
-
 double GetMedianTreasury() {
   std::vector<double> treasuries;
   ForEachRace([&](const CRace& race) { treasuries.push_back(race.treasury); });
@@ -130,3 +93,16 @@ float GetStarbaseCommandPoints(int race) {
 }
 
 }  // namespace quorvex_helpers
+
+bool CRace::IsOnWarFooting() const {
+  if (advisor && advisor->HasWarIntents()) return true;
+  for (int other = 0; other < raceSlots; ++other) {
+    if (raceRegistry[other] && IsAtWarWith(other)) return true;
+  }
+  return false;
+}
+
+const BudgetShares& CRace::GetBudgetShares() const {
+  const int column = (IsOnWarFooting() ? 2 : 0) + (temperament == Temperament::Aggressive ? 1 : 0);
+  return BudgetShareTable[column][Details().philosophy];
+}

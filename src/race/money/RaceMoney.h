@@ -6,13 +6,10 @@
 namespace quorvex_helpers {
 
 i32 GetRaceIncome(int race);
-i32 GetPlayerExpenses(int race);  // of any race
 i32 GetFixedShareIncome(int race);
 i32 GetPercentShareIncome(int race);
 i32 GetFixedShareExpenses(int race);
 i32 GetPercentShareExpenses(int race);
-i32 GetFleetUpkeep(int race);
-i32 GetTaskForceMaintenance(u32 tfId, bool mobileOnly);
 double GetMedianTreasury();
 i32 GetRaceTableValue(int race);  // percent of its budget for security
 float GetStarbaseCommandPoints(int race);

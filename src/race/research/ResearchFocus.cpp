@@ -5,7 +5,7 @@
 #include "data/races/RaceTables.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
-#include "game/RaceEvent.h"
+#include "galaxy/RaceEvent.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/research/TechFigures.h"

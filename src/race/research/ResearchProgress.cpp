@@ -7,10 +7,10 @@
 #include "foundation/MessageLink.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/turn/TurnMessages.h"
+#include "galaxy/GameState.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
+#include "race/news/TurnMessages.h"
 #include "race/research/TechFigures.h"
 
 namespace {

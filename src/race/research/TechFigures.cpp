@@ -5,13 +5,12 @@
 
 #include "app/CAsh.h"
 #include "data/Technologies.h"
-#include "fleet/movement/GalaxyGrid.h"
-#include "fleet/task_forces/SupplyRange.h"
 #include "foundation/Log.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/Races.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 
@@ -146,14 +145,6 @@ i32 SpecialStat(Technology technology, const SpecialRecord& record, TechStat sta
   }
 }
 
-// All pairs of the seven tables, in field order.
-template <class Visitor>
-void VisitTechnologies(Visitor visit) {
-  for (const ResearchField field : allTechnologyFields) {
-    for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) visit(field, int(tech));
-  }
-}
-
 Technology FindItemTechnology(ComponentKind itemKind, int itemId) {
   Technology found = {};
   VisitTechnologies([&](ResearchField field, int tech) {
@@ -265,21 +256,4 @@ bool HasUniversalTranslator(int raceA, int raceB, bool playerCounts) {
     return GetTechRecord(Tech::UniversalTranslator).level[race] > 0;
   };
   return knows(raceA) || knows(raceB);
-}
-
-void SetHumanTechLevels(int level) {
-  const int player = GetPlayerId();
-  if (!FindRace(player)) return;
-  if (level >= 0 && level <= 10) {
-    VisitTechnologies([&](ResearchField field, int tech) {
-      i32& current = technologyTables[field][tech].level[player];
-      if (current > techNotAvailable || WeaponOf({field, tech}) == WeaponTech::EremaiDevice) current = level;
-    });
-  }
-  CRace& race = GetPlayer();
-  race.knowsGalacticCenters = race.knowsAgronomicCenters = race.knowsRoboticFactories = 1;
-  race.knowsCyberneticCenters = race.knowsEntertainmentMecca = 1;
-  race.knowsPlanetaryBeamDefense = race.knowsStargates = 1;
-  pAsh->UpdateCommunicationGrid();
-  RebuildSupplyRangeMaps(pAsh->playerRaceId);
 }

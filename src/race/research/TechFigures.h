@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "data/Records.h"
+#include "data/Technologies.h"
 #include "data/codes/TechStat.h"
 
 // Null for a field without technologies and for a number that it lacks.
@@ -33,3 +34,11 @@ i32 SumTechStats(ResearchField field, TechStat stat, int race);
 
 bool HasUniversalTranslator(int raceA, int raceB, bool playerCounts);
 void SetHumanTechLevels(int level);
+
+// All pairs of the seven tables, in field order.
+template <class Visitor>
+void VisitTechnologies(Visitor visit) {
+  for (const ResearchField field : allTechnologyFields) {
+    for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) visit(field, int(tech));
+  }
+}

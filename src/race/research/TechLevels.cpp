@@ -5,18 +5,19 @@
 #include "data/Technologies.h"
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
+#include "fleet/objects/Visibility.h"
 #include "fleet/task_forces/SupplyRange.h"
 #include "foundation/GameSettings.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/RaceEvent.h"
-#include "game/objects/Visibility.h"
-#include "game/turn/TurnMessages.h"
-#include "quest/Reports.h"
+#include "galaxy/GameState.h"
+#include "galaxy/RaceEvent.h"
+#include "galaxy/Races.h"
+#include "galaxy/Reports.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
+#include "race/news/TurnMessages.h"
 #include "race/research/TechFigures.h"
 
 namespace {
@@ -185,4 +186,21 @@ void CRace::ListTechnologies(std::vector<Technology>& out) const {
       if (level >= techNeedsBreakthrough && level <= 9) out.push_back({field, tech});
     }
   }
+}
+
+void SetHumanTechLevels(int level) {
+  const int player = GetPlayerId();
+  if (!FindRace(player)) return;
+  if (level >= 0 && level <= 10) {
+    VisitTechnologies([&](ResearchField field, int tech) {
+      i32& current = technologyTables[field][tech].level[player];
+      if (current > techNotAvailable || WeaponOf({field, tech}) == WeaponTech::EremaiDevice) current = level;
+    });
+  }
+  CRace& race = GetPlayer();
+  race.knowsGalacticCenters = race.knowsAgronomicCenters = race.knowsRoboticFactories = 1;
+  race.knowsCyberneticCenters = race.knowsEntertainmentMecca = 1;
+  race.knowsPlanetaryBeamDefense = race.knowsStargates = 1;
+  pAsh->UpdateCommunicationGrid();
+  RebuildSupplyRangeMaps(pAsh->playerRaceId);
 }

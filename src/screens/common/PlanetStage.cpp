@@ -13,8 +13,8 @@
 #include "engine/SharedTextures.h"
 #include "foundation/Random.h"
 #include "foundation/Screen.h"
-#include "game/GameState.h"
-#include "game/SolarSystem.h"
+#include "galaxy/GameState.h"
+#include "galaxy/SolarSystem.h"
 #include "platform/Clock.h"
 #include "platform/Device.h"
 

@@ -1,5 +1,5 @@
 // The window with the developer's switches. The game offers no way to open it. Its boxes mirror the switches of
-// game/DeveloperSwitches.h, which is what the game reads.
+// galaxy/DeveloperSwitches.h, which is what the game reads.
 #pragma once
 
 #include <memory>

@@ -1,7 +1,7 @@
 #include "screens/dialogs/InGameMenu.h"
 
-#include "app/Application.h"
 #include "app/CAsh.h"
+#include "app/MainWindow.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Screen.h"
 #include "gui/FadeTimes.h"

@@ -2,17 +2,17 @@
 
 #include <optional>
 
+#include "ai/talks/Talk.h"
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Screen.h"
-#include "game/GameState.h"
-#include "game/Places.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
 #include "gui/GuiContext.h"
 #include "race/research/TechFigures.h"
-#include "race/talks/Talk.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/diplomacy/RaceReportScreen.h"
 #include "screens/diplomacy/talk/TalkScreen.h"

@@ -1,8 +1,8 @@
 // The last words over the film of the victory: the player's, or that of the leader whom he has accepted.
 #include "data/texts/TextTables.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "game/Council.h"
-#include "game/GameState.h"
-#include "game/Races.h"
 #include "gui/controls/MultiLineLabel.h"
 #include "screens/common/PageTools.h"
 #include "screens/dialogs/ManagedPages.h"

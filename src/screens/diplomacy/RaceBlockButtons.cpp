@@ -3,7 +3,7 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
-#include "game/Races.h"
+#include "galaxy/Races.h"
 #include "gui/FadeTimes.h"
 #include "gui/ModalDialogue.h"
 #include "race/CRace.h"

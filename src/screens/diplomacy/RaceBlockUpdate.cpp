@@ -6,7 +6,7 @@
 #include "engine/TextureManager.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
-#include "game/Races.h"
+#include "galaxy/Races.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Textures.h"
 #include "gui/controls/ImageButton.h"

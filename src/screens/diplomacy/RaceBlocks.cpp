@@ -9,7 +9,7 @@
 #include "foundation/Random.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
-#include "game/Races.h"
+#include "galaxy/Races.h"
 #include "gui/Textures.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/InterfaceButton.h"

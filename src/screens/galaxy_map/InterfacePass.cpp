@@ -3,13 +3,14 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "app/MainWindow.h"
 #include "engine/RenderBatch.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
-#include "game/DeveloperSwitches.h"
-#include "game/GameState.h"
+#include "galaxy/DeveloperSwitches.h"
+#include "galaxy/GameState.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Window.h"
 #include "gui/controls/Label.h"

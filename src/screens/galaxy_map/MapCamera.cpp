@@ -11,7 +11,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
-#include "game/Places.h"
+#include "galaxy/Places.h"
 #include "gui/GuiContext.h"
 #include "platform/Device.h"
 #include "screens/galaxy_map/DisplayedPlace.h"

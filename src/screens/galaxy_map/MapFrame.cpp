@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/Application.h"
 #include "app/CAsh.h"
+#include "app/MainWindow.h"
 #include "data/files/VideoPaths.h"
 #include "data/texts/TextTables.h"
 #include "engine/RenderBatch.h"
@@ -13,8 +13,8 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/RaceEvent.h"
+#include "galaxy/GameState.h"
+#include "galaxy/RaceEvent.h"
 #include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"

@@ -112,13 +112,4 @@ extern MapState view;
 // Makes the windows that don't exist yet, empty.
 void MakeMapWindows();
 
-// Keeps the selection on its task force when ids change.
-void FollowTaskForceIds();
-
-// Clears the selection and the order, and rebuilds the panels that show them.
-void ResetSelection();
-
-// After task forces or ships have changed: the lists that show them are made anew.
-void MarkListsStale();
-
 }  // namespace galaxyMapView

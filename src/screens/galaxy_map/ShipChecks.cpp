@@ -3,11 +3,12 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "fleet/objects/Visibility.h"
 #include "fleet/task_forces/TaskForceHandle.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
-#include "game/Races.h"
-#include "game/objects/Visibility.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
+#include "race/colonies/PlanetThreats.h"
 #include "race/diplomacy/Relations.h"
 #include "screens/galaxy_map/MapState.h"
 

@@ -4,13 +4,13 @@
 
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
+#include "fleet/planets/Demolition.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/FadeTimes.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
 #include "race/building/ColonyBuilding.h"
-#include "race/building/Demolition.h"
 #include "screens/planet/PlanetScreen.h"
 
 namespace planetview_helpers {

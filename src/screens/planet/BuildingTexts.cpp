@@ -1,6 +1,8 @@
 #include "screens/planet/BuildingTexts.h"
 
+#include "ai/turn/ShipBuilding.h"
 #include "app/CAsh.h"
+#include "data/designs/DesignTables.h"
 #include "data/files/LocaleManager.h"
 #include "data/texts/TextTables.h"
 #include "fleet/combat/PlanetDefences.h"
@@ -10,12 +12,11 @@
 #include "foundation/Markup.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/Drawing.h"
 #include "gui/Tooltip.h"
 #include "race/building/BuildingPrices.h"
 #include "race/building/ColonyBuilding.h"
-#include "race/computer/ShipBuilding.h"
 #include "race/money/RaceMoney.h"
 #include "screens/common/HoverTexts.h"
 

@@ -4,7 +4,7 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
 #include "race/building/ColonyBuilding.h"
 #include "race/colonies/Habitability.h"

@@ -6,7 +6,7 @@
 #include "engine/ShipPictures.h"
 #include "engine/TextureManager.h"
 #include "foundation/Numbers.h"
-#include "game/Races.h"
+#include "galaxy/Races.h"
 #include "gui/controls/TextGrid.h"
 #include "platform/Texture.h"
 #include "race/CRace.h"

@@ -5,7 +5,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/FadeTimes.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/DropDownList.h"

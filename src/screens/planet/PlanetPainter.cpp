@@ -6,7 +6,7 @@
 #include "engine/RenderBatch.h"
 #include "engine/SharedTextures.h"
 #include "engine/TextureManager.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "race/building/ColonyBuilding.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/planet/PlanetLayout.h"

@@ -9,7 +9,7 @@
 
 #include "data/rows/NewsRows.h"
 #include "foundation/Ids.h"
-#include "game/Scores.h"
+#include "race/news/Scores.h"
 
 class CAsh;
 class CFontRender;

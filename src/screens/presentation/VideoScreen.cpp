@@ -16,7 +16,7 @@
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"

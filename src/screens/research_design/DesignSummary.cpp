@@ -12,7 +12,7 @@
 #include "foundation/Markup.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "race/research/TechFigures.h"
 #include "race/research/TechParts.h"
 #include "race/research/TechStatLines.h"

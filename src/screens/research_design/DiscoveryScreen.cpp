@@ -14,7 +14,7 @@
 #include "foundation/Markup.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
-#include "game/Races.h"
+#include "galaxy/Races.h"
 #include "race/research/TechFigures.h"
 #include "race/research/TechStatLines.h"
 #include "screens/common/ScreenDrawing.h"

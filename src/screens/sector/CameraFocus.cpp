@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "fleet/movement/GalaxyGrid.h"
-#include "fleet/rounds/SectorState.h"
 #include "foundation/Screen.h"
-#include "game/GameState.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
+#include "galaxy/SectorState.h"
 #include "screens/sector/SectorCamera.h"
 
 namespace {

@@ -5,9 +5,9 @@
 
 #include "app/CAsh.h"
 #include "engine/ParallaxLayer.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "foundation/Random.h"
 #include "foundation/Timers.h"
+#include "galaxy/GalaxyGrid.h"
 #include "screens/sector/SectorSpace.h"
 
 namespace {

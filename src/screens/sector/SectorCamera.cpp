@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "app/CAsh.h"
-#include "fleet/movement/GalaxyGrid.h"
-#include "fleet/rounds/SectorState.h"
 #include "foundation/Numbers.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/SectorState.h"
 #include "screens/sector/SectorScreen.h"
 
 namespace {

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "fleet/movement/GalaxyGrid.h"
+#include "galaxy/GalaxyGrid.h"
 #include "screens/sector/SectorSpace.h"
 
 void InitSectorGrid();

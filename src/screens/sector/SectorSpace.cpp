@@ -1,8 +1,8 @@
 #include "screens/sector/SectorSpace.h"
 
 #include "app/CAsh.h"
-#include "fleet/movement/GalaxyGrid.h"
-#include "fleet/rounds/SectorState.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/SectorState.h"
 #include "screens/sector/SectorCamera.h"
 #include "screens/sector/SectorPanel.h"
 

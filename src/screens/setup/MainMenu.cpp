@@ -6,9 +6,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/Application.h"
 #include "app/CAsh.h"
 #include "app/FrameLoop.h"
+#include "app/MainWindow.h"
 #include "app/ScreenTable.h"
 #include "data/files/LocaleManager.h"
 #include "data/files/VideoPaths.h"

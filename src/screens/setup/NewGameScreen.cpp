@@ -16,7 +16,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
-#include "game/Races.h"
+#include "galaxy/Races.h"
 #include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"

@@ -6,8 +6,8 @@
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
 #include "foundation/GameSettings.h"
-#include "game/Races.h"
-#include "game/galaxy/GalaxySettings.h"
+#include "galaxy/Races.h"
+#include "game/new_game/GalaxySettings.h"
 
 SetupGrid setupGrid;
 

@@ -7,6 +7,7 @@
 #include <fstream>
 #include <random>
 
+#include "ai/talks/Talk.h"
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "app/monkey/WayOut.h"
@@ -14,13 +15,12 @@
 #include "fleet/invasion/Invasion.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
-#include "game/GameState.h"
-#include "game/Races.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "game/saves/SaveGame.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "race/CRace.h"
-#include "race/talks/Talk.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/PagesPlayer.h"
 #include "screens/dialogs/saves/SaveGameInterface.h"

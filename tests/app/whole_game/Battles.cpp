@@ -2,10 +2,11 @@
 // leaves to his captains.
 #include "app/whole_game/Strategy.h"
 #include "fleet/invasion/Invasion.h"
+#include "fleet/objects/ObjectExtension.h"
+#include "fleet/objects/Visibility.h"
 #include "fleet/selection/ShipGroups.h"
 #include "fleet/ships/ShipFacts.h"
-#include "game/objects/ObjectExtension.h"
-#include "game/objects/Visibility.h"
+#include "galaxy/Arms.h"
 #include "screens/dialogs/combat/CombatSelection.h"
 #include "screens/presentation/invasion/InvasionLayout.h"
 

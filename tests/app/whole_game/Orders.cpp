@@ -1,5 +1,6 @@
 // Orders for colonies and fleets, given from the galaxy map.
 #include "app/whole_game/Ruler.h"
+#include "data/designs/DesignTables.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "gui/controls/Label.h"

@@ -1,7 +1,9 @@
 #include "app/whole_game/Strategy.h"
 
+#include "data/designs/DesignTables.h"
 #include "fleet/ships/Strength.h"
-#include "game/PlanetQueries.h"
+#include "galaxy/PlanetQueries.h"
+#include "race/colonies/PlanetThreats.h"
 
 namespace {
 

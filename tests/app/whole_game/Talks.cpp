@@ -1,8 +1,8 @@
 // Transmissions, from either end.
+#include "ai/talks/TalkSupport.h"
 #include "app/whole_game/Ruler.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/InterfaceButton.h"
-#include "race/talks/TalkSupport.h"
 #include "screens/diplomacy/RelationsScreen.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 

@@ -12,7 +12,7 @@
 #include "data/files/XmlDocument.h"
 #include "data/races/AttributePointManager.h"
 #include "data/texts/TextTables.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 
 class DataFiles : public DataTest {
  protected:

@@ -4,11 +4,11 @@
 #include "fleet/combat/CombatDirector.h"
 #include "fleet/combat/CombatInstance.h"
 #include "fleet/combat/CombatQueries.h"
-#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Colour.h"
 #include "foundation/Signals.h"
-#include "game/objects/ObjectExtension.h"
+#include "galaxy/GalaxyGrid.h"
 #include "game/saves/SaveGame.h"
 
 namespace {

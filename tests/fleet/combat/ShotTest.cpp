@@ -5,7 +5,7 @@
 #include "fleet/combat/CombatRules.h"
 #include "fleet/combat/WeaponShot.h"
 #include "fleet/rounds/TacticalRound.h"
-#include "game/PlanetQueries.h"
+#include "galaxy/PlanetQueries.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "fleet/invasion/ColonyTreatment.h"
 #include "fleet/invasion/Invasion.h"
 #include "fleet/invasion/InvasionOutcome.h"
-#include "game/objects/ObjectExtension.h"
+#include "fleet/objects/ObjectExtension.h"
 
 namespace {
 

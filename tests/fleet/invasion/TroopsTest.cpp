@@ -4,7 +4,7 @@
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceTexts.h"
 #include "fleet/task_forces/TaskForces.h"
-#include "game/PlanetQueries.h"
+#include "galaxy/PlanetQueries.h"
 #include "race/CRace.h"
 
 namespace {

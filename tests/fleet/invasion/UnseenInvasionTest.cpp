@@ -3,7 +3,7 @@
 #include "fleet/FleetFixture.h"
 #include "fleet/invasion/ColonyTreatment.h"
 #include "fleet/invasion/InvasionOutcome.h"
-#include "game/DoorSignals.h"
+#include "galaxy/DoorSignals.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "foundation/Signals.h"
 #include "foundation/Timers.h"
 #include "game/saves/SaveGame.h"
-#include "game/turn/TurnMessages.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 

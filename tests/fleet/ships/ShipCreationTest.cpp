@@ -1,8 +1,8 @@
 #include "data/ObjectFields.h"
+#include "data/designs/DesignTables.h"
 #include "fleet/BattleFixture.h"
 #include "fleet/designs/DesignPrices.h"
 #include "fleet/designs/DesignUpdate.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/ships/ShipFigures.h"
@@ -10,7 +10,8 @@
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
-#include "game/Places.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/Places.h"
 #include "race/research/TechFigures.h"
 
 using quorvex_helpers::GetDesignStrength;

@@ -3,12 +3,12 @@
 #include <sstream>
 
 #include "fleet/BattleFixture.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "fleet/selection/RecordFilters.h"
 #include "fleet/selection/ShipFilters.h"
 #include "fleet/selection/ShipGroups.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForces.h"
+#include "galaxy/GalaxyGrid.h"
 
 namespace {
 

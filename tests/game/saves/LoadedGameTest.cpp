@@ -3,15 +3,15 @@
 #include <filesystem>
 #include <random>
 
+#include "ai/turn/ShipBuilding.h"
 #include "data/designs/DesignTables.h"
 #include "fleet/designs/Designs.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Files.h"
 #include "foundation/Guid.h"
 #include "foundation/Signals.h"
-#include "game/objects/ObjectExtension.h"
-#include "race/computer/ShipBuilding.h"
 #include "support/GameFixture.h"
 #include "support/SavedGame.h"
 

@@ -3,7 +3,7 @@
 #include <map>
 #include <set>
 
-#include "game/Places.h"
+#include "galaxy/Places.h"
 #include "support/GameFixture.h"
 #include "support/SavedGame.h"
 

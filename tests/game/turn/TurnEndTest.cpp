@@ -4,8 +4,8 @@
 #include "fleet/FleetFixture.h"
 #include "fleet/ships/CommandPoints.h"
 #include "foundation/Events.h"
-#include "game/News.h"
-#include "game/turn/TurnMessages.h"
+#include "race/news/News.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // What every object gets before a tactical round, and what the end of a turn does about relations and supply.
 #include "data/Technologies.h"
 #include "fleet/FleetFixture.h"
-#include "game/turn/TurnMessages.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 

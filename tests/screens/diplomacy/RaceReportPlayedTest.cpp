@@ -1,11 +1,11 @@
 #include "screens/diplomacy/RaceReportPanels.h"
 
-#include "ai/Contact.h"
-#include "game/Places.h"
+#include "galaxy/Places.h"
 #include "gui/Window.h"
 #include "gui/controls/Accordion.h"
 #include "gui/controls/Label.h"
 #include "gui/controls/TextBox.h"
+#include "race/diplomacy/Contact.h"
 #include "screens/diplomacy/RaceReportScreen.h"
 #include "support/GameFixture.h"
 #include "support/MapPlayer.h"

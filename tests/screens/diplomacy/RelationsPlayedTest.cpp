@@ -1,6 +1,6 @@
 
 #include "app/ScreenTable.h"
-#include "game/Places.h"
+#include "galaxy/Places.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
 #include "gui/controls/ImageButton.h"

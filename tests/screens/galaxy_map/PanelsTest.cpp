@@ -4,11 +4,11 @@
 #include <algorithm>
 
 #include "data/texts/TextTables.h"
-#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/task_forces/NewTaskForce.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Text.h"
-#include "game/GameServices.h"
-#include "game/Places.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/Places.h"
 #include "gui/GuiContext.h"
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"
@@ -16,6 +16,7 @@
 #include "screens/galaxy_map/DisplayedPlace.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/Selection.h"
 #include "screens/galaxy_map/orders/OrderChoice.h"
 #include "screens/galaxy_map/orders/OrderRules.h"
 #include "screens/galaxy_map/orders/OrdersMenu.h"

@@ -10,6 +10,7 @@
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/Selection.h"
 #include "screens/galaxy_map/windows/WindowLayers.h"
 
 using namespace galaxyMapView;

@@ -13,6 +13,7 @@
 #include "screens/galaxy_map/DisplayedPlace.h"
 #include "screens/galaxy_map/MapFixture.h"
 #include "screens/galaxy_map/MapFrame.h"
+#include "screens/galaxy_map/Selection.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/windows/ObjectListsButtons.h"
 #include "screens/galaxy_map/windows/SavablePanels.h"

@@ -4,7 +4,7 @@
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Events.h"
 #include "foundation/Text.h"
-#include "game/Places.h"
+#include "galaxy/Places.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "gui/controls/ImageButton.h"

@@ -1,8 +1,9 @@
 // The object lists panel and the developer's panel in the running program.
+#include "app/MainWindow.h"
 #include "app/ScreenTable.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Events.h"
-#include "game/DeveloperSwitches.h"
+#include "galaxy/DeveloperSwitches.h"
 #include "gui/ModalDialogue.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/Label.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/TextureManager.h"
-#include "game/Races.h"
+#include "galaxy/Races.h"
 #include "gui/Window.h"
 #include "race/CRace.h"
 #include "support/MapPlayer.h"

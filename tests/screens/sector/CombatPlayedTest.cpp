@@ -1,14 +1,14 @@
 // Battles as the player fights them, with mouse and keys in the running program.
 #include <numeric>
 
+#include "ai/talks/Talk.h"
 #include "fleet/combat/CombatAction.h"
-#include "fleet/rounds/SectorState.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "fleet/task_forces/TaskForces.h"
-#include "game/objects/ObjectExtension.h"
+#include "galaxy/SectorState.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
 #include "race/diplomacy/Relations.h"
-#include "race/talks/Talk.h"
 #include "screens/dialogs/PagesPlayer.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 #include "screens/sector/SectorLayout.h"

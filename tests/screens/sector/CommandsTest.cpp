@@ -3,12 +3,12 @@
 #include "fleet/combat/CombatAction.h"
 #include "fleet/combat/Launches.h"
 #include "fleet/rounds/RoundCommands.h"
-#include "fleet/rounds/SectorState.h"
 #include "fleet/rounds/SystemSwitches.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/OrderSteps.h"
 #include "fleet/task_forces/TaskForces.h"
+#include "galaxy/SectorState.h"
 
 namespace {
 

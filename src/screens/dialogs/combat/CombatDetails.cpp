@@ -3,7 +3,7 @@
 
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/tables/GridView.h"
 #include "race/RaceNames.h"
 #include "screens/common/PageTools.h"

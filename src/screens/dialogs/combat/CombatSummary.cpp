@@ -8,7 +8,7 @@
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/controls/Label.h"
 #include "gui/tables/GridView.h"
 #include "race/RaceNames.h"

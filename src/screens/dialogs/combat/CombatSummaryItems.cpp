@@ -5,8 +5,8 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
 #include "gui/GuiControl.h"
 #include "gui/tables/DataTable.h"
 

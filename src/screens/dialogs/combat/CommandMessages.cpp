@@ -6,7 +6,7 @@
 #include "app/FrameLoop.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Screen.h"
-#include "game/CommandLines.h"
+#include "galaxy/CommandLines.h"
 #include "gui/GuiContext.h"
 #include "gui/Handlers.h"
 #include "gui/controls/TextBox.h"

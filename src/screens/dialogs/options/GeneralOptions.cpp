@@ -9,7 +9,7 @@
 #include "foundation/Random.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/DropDownList.h"
 #include "gui/controls/TabControl.h"

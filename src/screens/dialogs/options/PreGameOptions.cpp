@@ -4,7 +4,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
 #include "gui/controls/CheckBox.h"

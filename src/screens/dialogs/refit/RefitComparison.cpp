@@ -14,7 +14,7 @@
 #include "fleet/designs/DesignEditing.h"
 #include "fleet/designs/Designs.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/FadeTimes.h"
 #include "gui/controls/ImageButton.h"
 #include "race/research/TechFigures.h"

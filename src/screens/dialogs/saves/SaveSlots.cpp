@@ -5,7 +5,7 @@
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "game/saves/SaveGame.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/saves/SaveGameInterface.h"

@@ -3,7 +3,7 @@
 
 #include "app/CAsh.h"
 #include "foundation/Screen.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/FadeTimes.h"
 #include "gui/ModalDialogue.h"
 #include "screens/diplomacy/council/CouncilScreen.h"

@@ -3,7 +3,7 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
-#include "game/Races.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "screens/diplomacy/council/CouncilScreen.h"

@@ -9,7 +9,7 @@
 #include "engine/TextureManager.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
-#include "game/Races.h"
+#include "galaxy/Races.h"
 #include "platform/Texture.h"
 #include "screens/common/WindowScreen.h"
 #include "screens/diplomacy/council/CouncilScreen.h"

@@ -1,6 +1,7 @@
 // The partner's envoy: three loops, which follow his mood. Until he has answered, and without films, his emblem.
 #include <algorithm>
 
+#include "ai/talks/Talk.h"
 #include "app/CAsh.h"
 #include "data/files/ModManager.h"
 #include "data/races/RaceTemplates.h"
@@ -11,9 +12,8 @@
 #include "foundation/Files.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
-#include "game/DeveloperSwitches.h"
+#include "galaxy/DeveloperSwitches.h"
 #include "gui/ScreenFade.h"
-#include "race/talks/Talk.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 
 namespace talkView {

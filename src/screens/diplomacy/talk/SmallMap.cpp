@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "ai/talks/Talk.h"
 #include "app/CAsh.h"
 #include "engine/ArtCells.h"
 #include "engine/DirDraw.h"
@@ -9,14 +10,13 @@
 #include "engine/SharedTextures.h"
 #include "foundation/Colour.h"
 #include "foundation/GameSettings.h"
-#include "game/DeveloperSwitches.h"
-#include "game/GameState.h"
-#include "game/Places.h"
-#include "game/Races.h"
+#include "galaxy/DeveloperSwitches.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/colonies/ColonyQueries.h"
-#include "race/talks/Talk.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 

@@ -1,13 +1,13 @@
 // What the partner says, and under it what the player can answer.
 #include <algorithm>
 
+#include "ai/talks/Talk.h"
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "engine/FontRender.h"
 #include "foundation/Markup.h"
 #include "foundation/Text.h"
 #include "race/CRace.h"
-#include "race/talks/Talk.h"
 #include "screens/common/ScreenPointer.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 

@@ -1,4 +1,5 @@
 // The fixed pictures of the screen, and one frame of it.
+#include "ai/talks/Talk.h"
 #include "app/CAsh.h"
 #include "data/files/LocaleManager.h"
 #include "engine/ArtCells.h"
@@ -9,7 +10,6 @@
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
-#include "race/talks/Talk.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/diplomacy/talk/TalkScreen.h"

@@ -1,13 +1,13 @@
 // Entering and leaving the screen, and its input.
 #include "screens/diplomacy/talk/TalkScreen.h"
 
+#include "ai/talks/Talk.h"
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "engine/VideoManager.h"
 #include "foundation/Screen.h"
 #include "gui/FadeTimes.h"
 #include "gui/Tooltip.h"
-#include "race/talks/Talk.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/common/ScreenPointer.h"
 #include "screens/dialogs/OfficeScreen.h"

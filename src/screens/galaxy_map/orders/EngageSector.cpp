@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/Places.h"
-#include "game/RaceEvent.h"
-#include "game/Races.h"
+#include "galaxy/GameState.h"
+#include "galaxy/ObjectsNearCell.h"
+#include "galaxy/Places.h"
+#include "galaxy/RaceEvent.h"
+#include "galaxy/Races.h"
 #include "gui/Drawing.h"
 #include "gui/controls/Label.h"
 #include "race/CRace.h"

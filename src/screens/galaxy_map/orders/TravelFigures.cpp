@@ -6,8 +6,8 @@
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/Places.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Places.h"
 
 namespace galaxyMapView {
 

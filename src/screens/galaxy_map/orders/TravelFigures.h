@@ -3,8 +3,8 @@
 
 #include <string>
 
-#include "fleet/movement/GalaxyGrid.h"
 #include "foundation/Ids.h"
+#include "galaxy/GalaxyGrid.h"
 
 namespace galaxyMapView {
 

@@ -6,7 +6,7 @@
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
 #include "fleet/combat/CombatQueries.h"
-#include "game/Races.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"

@@ -9,7 +9,7 @@
 #include "engine/TextureManager.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "platform/Texture.h"
 #include "quest/QuestItems.h"
 #include "race/CRace.h"

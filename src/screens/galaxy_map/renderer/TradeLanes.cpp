@@ -4,8 +4,8 @@
 
 #include "app/CAsh.h"
 #include "data/Buildings.h"
-#include "game/GameState.h"
-#include "game/Races.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "screens/galaxy_map/MapState.h"
 

@@ -4,7 +4,7 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/controls/Label.h"

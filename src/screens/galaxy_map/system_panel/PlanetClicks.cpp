@@ -3,7 +3,7 @@
 #include "app/CAsh.h"
 #include "engine/ArtCells.h"
 #include "foundation/Screen.h"
-#include "game/Places.h"
+#include "galaxy/Places.h"
 #include "gui/GuiContext.h"
 #include "gui/GuiControl.h"
 #include "gui/controls/ImageButton.h"

@@ -3,7 +3,7 @@
 
 #include "app/CAsh.h"
 #include "foundation/Numbers.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/GuiContext.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/Label.h"

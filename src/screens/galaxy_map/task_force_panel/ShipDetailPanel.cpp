@@ -9,7 +9,7 @@
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/task_forces/TaskForceTexts.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/Drawing.h"
 #include "gui/Window.h"
 #include "gui/controls/Label.h"

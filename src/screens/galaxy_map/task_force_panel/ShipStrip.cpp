@@ -5,7 +5,7 @@
 #include "app/CAsh.h"
 #include "engine/ShipPictures.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"

@@ -2,10 +2,11 @@
 
 #include "app/CAsh.h"
 #include "foundation/Geometry.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/GuiContext.h"
 #include "gui/controls/ImageButton.h"
 #include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/Selection.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/orders/Regrouping.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"

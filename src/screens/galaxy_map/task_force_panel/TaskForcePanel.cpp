@@ -10,7 +10,7 @@
 #include "engine/SharedTextures.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/Decorations.h"
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"

@@ -6,7 +6,7 @@
 
 #include "app/CAsh.h"
 #include "foundation/GameSettings.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/OnScreen.h"
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"

@@ -2,13 +2,13 @@
 #include <cstdlib>
 
 #include "app/CAsh.h"
+#include "fleet/planets/Colony.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
-#include "game/Colony.h"
-#include "game/DeveloperSwitches.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
-#include "game/Races.h"
+#include "galaxy/DeveloperSwitches.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "quest/QuestItems.h"
 #include "race/CRace.h"
 #include "screens/lists/grids/ManagementLists.h"

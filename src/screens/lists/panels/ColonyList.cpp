@@ -6,9 +6,9 @@
 #include "data/texts/TextTables.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
-#include "game/PlanetQueries.h"
-#include "game/Races.h"
+#include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "screens/lists/panels/ListRows.h"
 

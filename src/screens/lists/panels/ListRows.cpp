@@ -5,7 +5,7 @@
 #include "data/texts/TextTables.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/ControlColour.h"
 #include "gui/controls/Label.h"
 #include "screens/lists/panels/ListStyles.h"

@@ -1,5 +1,6 @@
 #include "screens/lists/panels/ObjectLists.h"
 
+#include "app/MainWindow.h"
 #include "app/ScreenTable.h"
 #include "foundation/Connections.h"
 #include "foundation/Screen.h"

@@ -7,7 +7,7 @@
 #include "engine/SharedTextures.h"
 #include "engine/TextureManager.h"
 #include "foundation/Text.h"
-#include "game/Races.h"
+#include "galaxy/Races.h"
 #include "gui/Drawing.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/Label.h"

@@ -11,7 +11,7 @@
 #include "engine/TextureManager.h"
 #include "fleet/invasion/Invasion.h"
 #include "foundation/Screen.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "screens/common/PlanetStage.h"
 #include "screens/common/ScreenFrame.h"
 

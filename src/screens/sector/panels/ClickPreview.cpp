@@ -1,10 +1,10 @@
 // What a click would do where the pointer is: its shape, and the list of weapons that could hit.
 #include "app/CAsh.h"
 #include "fleet/combat/CombatAction.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "fleet/movement/ObjectPlacement.h"
 #include "fleet/rounds/ViewPoint.h"
-#include "game/GameState.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
 #include "screens/sector/SectorSpace.h"
 #include "screens/sector/panels/Panels.h"
 #include "screens/sector/panels/TargetingList.h"

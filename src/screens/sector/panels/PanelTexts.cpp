@@ -6,7 +6,7 @@
 #include "data/texts/TextTables.h"
 #include "fleet/designs/Designs.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "gui/controls/TextGrid.h"
 #include "screens/common/HoverTexts.h"
 

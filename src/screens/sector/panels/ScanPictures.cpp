@@ -3,7 +3,7 @@
 #include "app/CAsh.h"
 #include "data/RecordTable.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
 
 namespace {

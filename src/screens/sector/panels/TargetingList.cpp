@@ -8,7 +8,7 @@
 #include "data/texts/TextTables.h"
 #include "fleet/ships/ShipNames.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
+#include "galaxy/GameState.h"
 #include "screens/sector/SectorScreen.h"
 #include "screens/sector/panels/PanelPainter.h"
 #include "screens/sector/panels/PanelTexts.h"

@@ -4,7 +4,7 @@
 #include "app/CAsh.h"
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
-#include "game/Races.h"
+#include "galaxy/Races.h"
 #include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
 #include "gui/Handlers.h"

@@ -8,7 +8,7 @@
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
-#include "game/Races.h"
+#include "galaxy/Races.h"
 #include "gui/FadeTimes.h"
 #include "gui/Handlers.h"
 #include "gui/ManagedInterface.h"

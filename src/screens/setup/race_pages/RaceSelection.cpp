@@ -3,7 +3,7 @@
 #include "data/files/ModManager.h"
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
-#include "game/Races.h"
+#include "galaxy/Races.h"
 #include "gui/FadeTimes.h"
 #include "gui/Handlers.h"
 #include "gui/ManagedInterface.h"

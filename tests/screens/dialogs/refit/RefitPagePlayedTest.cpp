@@ -1,10 +1,10 @@
 // The window of refits on the map: when it orders, when it refuses, and what stays in sight.
 #include "data/designs/DesignTables.h"
 #include "fleet/designs/Designs.h"
-#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "fleet/task_forces/TaskForces.h"
-#include "game/PlanetQueries.h"
-#include "game/objects/ObjectExtension.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/PlanetQueries.h"
 #include "gui/tables/GridView.h"
 #include "race/CRace.h"
 #include "screens/dialogs/InGameWindows.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "galaxy/DeveloperSwitches.h"
 #include "game/CouncilSetup.h"
-#include "game/DeveloperSwitches.h"
 #include "gui/Drawing.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"

@@ -1,6 +1,6 @@
 // Orders given with mouse and keys alone, along the way of the program's own input.
+#include "fleet/task_forces/NewTaskForce.h"
 #include "foundation/Text.h"
-#include "game/GameServices.h"
 #include "screens/galaxy_map/MapFixture.h"
 #include "screens/galaxy_map/orders/Regrouping.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <memory>
+
+#include "platform/Window.h"
+
+// Null before it is made and after it is gone.
+inline std::unique_ptr<platform::Window> mainWindow;
+
+// The game's window; null before it is made and after it is gone.
+platform::Window* GetMainWindow();
+
+// Ends the program the normal way, as if the player had closed the window.
+void CloseMainWindow();

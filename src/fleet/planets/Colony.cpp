@@ -1,0 +1,144 @@
+#include "fleet/planets/Colony.h"
+
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "data/ObjectFields.h"
+#include "fleet/planets/ColonyTransfer.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceOrders.h"
+#include "fleet/task_forces/TaskForceShips.h"
+#include "foundation/Random.h"
+#include "foundation/Signals.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
+#include "race/colonies/Pollution.h"
+#include "race/research/TechFigures.h"
+
+namespace {
+
+void StopWorks(PLANET_DEF& planet) {
+  planet.facilityBuildState = {};
+  planet.facilityBuildProgress = {};
+  planet.orbitalBuildState = {};
+  planet.orbitalBuildProgress = {};
+  planet.defenceBuildState = {};
+  planet.defenceBuildProgress = {};
+  planet.shipQueueActive = {};
+  planet.shipQueueDesign = {};
+  planet.shipQueueCount = {};
+  planet.shipQueueProgress = {};
+  planet.shipQueueRush = {};
+}
+
+bool IsColonisingAt(const TASKFORCE_DEF& taskForce, int race, u32 planetId) {
+  return int(taskForce.owner) == race && taskForce.order == Order::Colonize &&
+         taskForce.targetKind == TargetKind::Planet && taskForce.targetId == planetId;
+}
+
+bool CarriesColonyPod(const TASKFORCE_DEF& taskForce) {
+  return HasShipThat(taskForce, [](const OBJ_DEF& ship) { return HasWorking(ship, Special::ColonyPods); });
+}
+
+}  // namespace
+
+namespace quorvex_helpers {
+
+void ResetColony(int race, u32 planetId, bool destroy) {
+  PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return;
+  StopWorks(*planet);
+  const ByOrbital<u32*> objects = {&planet->stationObjectId, &planet->shipyardObjectId, &planet->stargateObjectId};
+  for (const Orbital k : allOrbitals) {
+    if (planet->orbitalLevel[k] == 0) continue;
+    const bool live = FindLiveObject(*objects[k]);
+    if (destroy) {
+      const u32 object = *objects[k];
+      planet->orbitalLevel[k] = 0;
+      *objects[k] = 0;
+      if (live) pAsh->DestroyShip(object, 0, true);
+    } else if (live) {
+      const u32 object = *objects[k];
+      const int oldOwner = int(FindObject(object)->owner);
+      HandOverObject(object, race);
+      InitObjectSignals().shipOwnerChanged.Emit(object, oldOwner, race);
+    }
+  }
+}
+
+void ClearPlanetOrbitFlags(u32 planetId) {
+  PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return;
+  std::fill_n(planet->troops, raceSlots, 0);
+  std::fill_n(planet->previousTroops, raceSlots, 0);
+  ClearTreatment(*planet);
+}
+
+u32 FindColoniseOrder(int race, u32 planetId) {
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    if (IsColonisingAt(taskForceTable[id - 1], race, planetId)) return id;
+  }
+  return 0;
+}
+
+bool CancelColoniseOrders(int race, u32 planetId) {
+  if (!IsRaceSlot(race) || !pAsh->races[race] || !FindPlanet(planetId)) return false;
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    if (IsColonisingAt(taskForceTable[id - 1], race, planetId))
+      SetTaskForceOrder(id, 0, pAsh->races[race], Order::Stop, 0u);
+  }
+  return true;
+}
+
+u32 FindColoniseTaskForce(int race, u32 planetId, bool nearest) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  const STAR_DEF* star = planet ? FindStar(planet->starId) : nullptr;
+  if (!star) return 0;
+  const GalaxyPoint place = PlanetCentre(planetId);
+  u32 best = 0;
+  float leastTime = 0;
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
+    if (int(taskForce.owner) != race || taskForce.order != Order::None || !CarriesColonyPod(taskForce) ||
+        !GetTaskForceExtension(id).IsInSupplyRange(int(star->sector), int(star->subSector)))
+      continue;
+    if (!nearest) return id;
+    const float time = pAsh->GetTaskforceTravelTime(id, place.x, place.y);
+    if (best && time >= leastTime) continue;
+    best = id;
+    leastTime = time;
+  }
+  return best;
+}
+
+}  // namespace quorvex_helpers
+
+u32 DrawCapacity(u32 size) {
+  return (u32(GameRand()) % 3 + 6 * size - 5) * 1000000;
+}
+
+u32 InitPlanetPollution(u32 planetId) {
+  PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return 0;
+  planet->pollution = planet->climate == Climate::GasGiant ? 0
+                      : planet->climate == Climate::Toxic  ? u32(RandomInt(heavyPollution + 1, mostPollution - 1))
+                                                           : u32(RandomInt(1, 99998));
+  return planet->pollution;
+}
+
+void SetClimateFlags(PLANET_DEF& planet) {
+  const Climate climate = planet.climate;
+  planet.climateFlagA =
+      climate == Climate::Metallic || climate == Climate::Barren || climate == Climate::Desert ? 0 : 1;
+  planet.climateFlagB = HasOceans(climate) ? 0 : climate == Climate::Toxic ? 1 : -1;
+}
+
+void RerollPlanetForClimate(u32 planetId) {
+  PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return;
+  planet->maxPopulation = DrawCapacity(planet->size);
+  planet->ringKind = 0;
+  if (planet->mineralRichness == 0) planet->mineralRichness = 1;
+  SetClimateFlags(*planet);
+  InitPlanetPollution(planetId);
+}

@@ -1,0 +1,110 @@
+#include "fleet/planets/ColonyTransfer.h"
+
+#include <algorithm>
+
+#include "ai/BaseAdvisor.h"
+#include "ai/BaseTactician.h"
+#include "app/CAsh.h"
+#include "data/Buildings.h"
+#include "fleet/objects/ObjectExtension.h"
+#include "fleet/planets/Colony.h"
+#include "foundation/Text.h"
+#include "galaxy/GameState.h"
+#include "galaxy/RaceEvent.h"
+#include "galaxy/Races.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+#include "race/diplomacy/Contact.h"
+
+using namespace quorvex_helpers;
+
+namespace {
+
+void MeetNeighbours(const STAR_DEF& star, int race) {
+  for (u32 k = 0; k < std::min<u32>(star.planetCount, 9); ++k) {
+    const PLANET_DEF* planet = FindPlanet(star.planetIds[k]);
+    const int owner = planet ? planet->owner : -1;
+    if (owner == race || !FindRace(owner) || !pAsh->races[race]->firstContactPending[owner]) continue;
+    MakeFirstContact(owner, race);
+  }
+}
+
+// What was agreed about the planet concerned its old owner.
+void DropAidAround(u32 planetId, u32 planetObject) {
+  ForEachRace([&](CRace& race) {
+    if (race.tactician) race.tactician->RemoveTarget(planetObject);
+  });
+  ForEachPair([&](CRace& race, const CRace& partner) {
+    for (const Agreement type : {Agreement::AttackAid, Agreement::DefenseAid, Agreement::Blockade}) {
+      if (u32(race.GetAgreementTerms(partner.raceId, type)) == planetId) race.ClearAgreement(partner.raceId, type);
+    }
+  });
+}
+
+}  // namespace
+
+void EndCapital(PLANET_DEF& planet) {
+  if (planet.facilityLevel[Facility::Settlement] != capitalLevel) return;
+  planet.facilityLevel[Facility::Settlement] = colonyLevel;
+  planet.facilityIntegrity[Facility::Settlement] = f32(governmentBuildings[colonyLevel].structure);
+  planet.facilityBuildState[Facility::Settlement] = BuildState::Idle;
+  planet.facilityBuildProgress[Facility::Settlement] = 0;
+}
+
+void HandOverObject(u32 objectId, int race) {
+  OBJ_DEF* object = FindLiveObject(objectId);
+  if (!object) return;
+  GetObjectExtension(objectId).ChangeOwner(race);
+  object->owner = u32(race);
+  if (TASKFORCE_DEF* taskForce = FindTaskForce(object->taskForceId)) taskForce->owner = u32(race);
+}
+
+void CAsh::TransferColony(int fromRace, u32 planetId, int toRace) {
+  PLANET_DEF* planet = FindPlanet(planetId);
+  const STAR_DEF* star = planet ? FindStar(planet->starId) : nullptr;
+  if (!star || !FindRace(fromRace) || !FindRace(toRace) || fromRace == toRace) return;
+  const u32 starId = planet->starId;
+
+  EndCapital(*planet);
+  ClearPlanetOrbitFlags(planetId);
+  planet->integration = planet->populationRace == fromRace ? 100 : 0;
+  HandOverObject(planet->planetObjectId, toRace);
+  planet->owner = toRace;
+  planet->surveyLevel[toRace] = 6;
+  const ByOrbital<u32> orbitals = {planet->stationObjectId, planet->shipyardObjectId, planet->stargateObjectId};
+  for (const Orbital k : allOrbitals) {
+    if (planet->orbitalLevel[k]) HandOverObject(orbitals[k], toRace);
+  }
+
+  CRace& receiver = *races[toRace];
+  receiver.AddColony(planetId);
+  if (starId - 1 < std::size(receiver.systems)) receiver.systems[starId - 1].known = 1;
+  MeetNeighbours(*star, toRace);
+  SetSystemPresenceFlags(starId, toRace, fromRace);
+  DropAidAround(planetId, planet->planetObjectId);
+  races[fromRace]->RemoveColony(planetId, LossReason::Treaty, toRace);
+  ClearSystemPresenceFlags(starId, fromRace);
+
+  FireRaceEvent("OnColonyTransferred", {{"from", RaceIdToScriptValue(fromRace)},
+                                        {"to", RaceIdToScriptValue(toRace)},
+                                        {"planetId", ToString(planetId)},
+                                        {"reason", ToString(ToNumber(LossReason::Treaty))}});
+  ResetColony(toRace, planetId, false);
+}
+
+void CAsh::TransferSystemColonies(u32 systemId, int fromRace, int toRace) {
+  const STAR_DEF* found = FindStar(systemId);
+  if (!found) return;
+  const STAR_DEF star = *found;
+  for (u32 k = 0; k < std::min<u32>(star.planetCount, 9); ++k) {
+    const PLANET_DEF* planet = FindPlanet(star.planetIds[k]);
+    if (planet && planet->owner == fromRace) TransferColony(fromRace, star.planetIds[k], toRace);
+  }
+}
+
+void CAsh::TransferAllColonies(int fromRace, int toRace) {
+  if (!FindRace(fromRace)) return;
+  const CRace& giver = *races[fromRace];
+  const std::vector<u32> colonies(giver.colonies, giver.colonies + giver.colonyCount);
+  for (const u32 planetId : colonies) TransferColony(fromRace, planetId, toRace);
+}

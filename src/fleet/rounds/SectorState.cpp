@@ -1,3 +1,0 @@
-#include "fleet/rounds/SectorState.h"
-
-SectorState sectorState;

@@ -1,0 +1,81 @@
+// Where a race's scouts and colony ships should go next.
+#include <algorithm>
+#include <limits>
+
+#include "app/CAsh.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "foundation/Random.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/GameState.h"
+#include "race/CRace.h"
+#include "race/colonies/ColonyQueries.h"
+
+namespace {
+
+bool IsSupplied(u32 tfId, const STAR_DEF& star) {
+  return GetTaskForceExtension(tfId).IsInSupplyRange(int(star.sector), int(star.subSector));
+}
+
+bool HasOrder(int race, Order order, u32 planetId) {
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
+    if (int(taskForce.owner) == race && taskForce.order == order && taskForce.targetKind == TargetKind::Planet &&
+        taskForce.targetId == planetId) {
+      return true;
+    }
+  }
+  return false;
+}
+
+}  // namespace
+
+u32 CRace::FindPlanetToSurvey(u32 tfId) const {
+  std::vector<u32> candidates;
+  for (u32 planetId = 1; planetId <= pAsh->planetCount; ++planetId) {
+    const PLANET_DEF* planet = FindPlanet(planetId);
+    const STAR_DEF* star = planet && planet->specialId != Find::None ? FindStar(planet->starId) : nullptr;
+    if (!star || planet->specialSurveyProgress[raceId] != 0 || !CanSeePlanetDetails(planetId)) continue;
+    if (IsPresentHostile(int(star->sector), int(star->subSector))) continue;
+    if (IsSupplied(tfId, *star) && !HasOrder(raceId, Order::Dig, planetId)) candidates.push_back(planetId);
+  }
+  return candidates.empty() ? 0 : candidates[RandomInt(1, int(candidates.size())) - 1];
+}
+
+u32 CRace::FindColonisationTarget(u32 tfId, u32 minWorth) const {
+  std::vector<std::pair<u32, u32>> candidates;  // worth, planet
+  for (u32 systemId = 1; systemId <= systemCount; ++systemId) {
+    const STAR_DEF* star = FindStar(systemId);
+    if (!star || !IsSupplied(tfId, *star) || IsPresentHostile(int(star->sector), int(star->subSector))) continue;
+    const int owner = GetSystemOwner(-1, systemId);
+    if (owner != -1 && owner != raceId) continue;
+    for (u32 i = 0; i < star->planetCount; ++i) {
+      const u32 planetId = star->planetIds[i];
+      const PLANET_DEF* planet = FindPlanet(planetId);
+      if (!planet || planet->owner != -1 || !CanSeePlanetDetails(planetId) || !CanLivePlanet(planetId)) continue;
+      const u32 worth = GetPlanetWorth(planetId);
+      if (worth >= minWorth && !HasOrder(raceId, Order::Colonize, planetId)) candidates.emplace_back(worth, planetId);
+    }
+  }
+  std::stable_sort(candidates.begin(), candidates.end(), [](auto& a, auto& b) { return a.first > b.first; });
+  if (candidates.size() < 2) return candidates.empty() ? 0 : candidates[0].second;
+  return candidates[RandomInt(1, int(std::min<std::size_t>(candidates.size(), 3))) - 1].second;
+}
+
+u32 CRace::FindSystemToExplore(u32 tfId) const {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
+  const OBJ_DEF* ship = taskForce && taskForce->shipCount ? FindLiveObject(taskForce->ships[0]) : nullptr;
+  u32 best = 0;
+  double bestDistance = std::numeric_limits<double>::max();
+  for (u32 systemId = 1; ship && systemId <= std::min<u32>(systemCount, 300); ++systemId) {
+    const SystemKnowledge& system = systems[systemId - 1];
+    const STAR_DEF* star = FindStar(systemId);
+    if (!star || system.explored) continue;
+    if (system.explorationOrderTurn != 0 && gameState.turn - system.explorationOrderTurn < 11) continue;
+    if (!IsSupplied(tfId, *star) || IsPresentHostile(int(star->sector), int(star->subSector))) continue;
+    const double distance = MapDistance(PositionOf(*ship), CellOrigin({star->sector, star->subSector}));
+    if (distance >= bestDistance) continue;
+    best = systemId;
+    bestDistance = distance;
+  }
+  return best;
+}

@@ -1,0 +1,20 @@
+#include "galaxy/Arms.h"
+
+#include <algorithm>
+
+#include "galaxy/GameState.h"
+
+bool AreArms(std::span<const WeaponTech> weapons, std::span<const Special> specials) {
+  const auto isWeapon = [](Special special) { return IsBoardingGear(special) || special == Special::FighterBays; };
+  return std::ranges::any_of(weapons, [](WeaponTech weapon) { return weapon != WeaponTech::None; }) ||
+         std::ranges::any_of(specials, isWeapon);
+}
+
+namespace quorvex_helpers {
+
+bool IsObjectArmed(u32 objectId) {
+  const OBJ_DEF* object = FindObject(objectId);
+  return object && AreArms(object->weaponComponent, object->specialKind);
+}
+
+}  // namespace quorvex_helpers

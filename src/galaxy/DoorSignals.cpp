@@ -1,0 +1,6 @@
+#include "galaxy/DoorSignals.h"
+
+DoorSignals& GetDoorSignals() {
+  static DoorSignals signals;
+  return signals;
+}

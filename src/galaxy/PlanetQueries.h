@@ -1,0 +1,27 @@
+// Questions about one planet: its names and its buildings.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/Records.h"
+#include "data/codes/Building.h"
+#include "data/codes/ColonyKind.h"
+
+namespace quorvex_helpers {
+std::string GetPlanetName(u32 planetId);
+std::string GetPlanetTypeName(u32 planetId);
+std::string GetPlanetFacilityName(Facility kind, int level);
+std::string GetPlanetDefenceName(Defence kind, int level);
+int GetPlanetAttribute(u32 planetId, Building building);
+bool IsPlanetAttributeInProgress(Building building, u32 planetId);
+bool IsPlanetAttributeBuilding(Building building, u32 planetId);
+bool IsSpecialPlanetType(u32 planetId);
+std::string GetColonyKindIcon(ColonyKind kind);
+
+}  // namespace quorvex_helpers
+
+// The live object that stands for the planet, null when it has none.
+OBJ_DEF* FindPlanetObject(u32 planetId);
+// Its id as the planet has noted it, 0 for none.
+u32 GetPlanetObjectId(u32 planetId);

@@ -1,0 +1,3 @@
+#include "galaxy/SectorState.h"
+
+SectorState sectorState;

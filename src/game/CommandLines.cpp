@@ -1,7 +1,0 @@
-#include "game/CommandLines.h"
-
-#include "data/texts/TextTables.h"
-
-const char* GetCommandMessageTemplate(CommandMessage messageId) {
-  return CommandMessageTexts[messageId].text;
-}

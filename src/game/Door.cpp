@@ -1,7 +1,0 @@
-#include "game/Door.h"
-
-#include "app/CAsh.h"
-
-Door& GetDoor() {
-  return *pAsh->door;
-}

@@ -1,6 +1,0 @@
-#include "game/DoorSignals.h"
-
-DoorSignals& GetDoorSignals() {
-  static DoorSignals signals;
-  return signals;
-}

@@ -1,8 +1,0 @@
-#include "game/Races.h"
-
-#include "race/CRace.h"
-
-bool KnowsAllStars(const CRace& race) {
-  const u32 count = std::min<u32>(pAsh->starCount, std::size(race.systems));
-  return std::all_of(race.systems, race.systems + count, [](const SystemKnowledge& system) { return system.known; });
-}

@@ -1,0 +1,66 @@
+// The figures that a race's history keeps of each turn.
+#include "data/Technologies.h"
+#include "data/Worlds.h"
+#include "data/races/RaceTables.h"
+#include "fleet/ships/Strength.h"
+#include "galaxy/GameState.h"
+#include "race/Arithmetic.h"
+#include "race/CRace.h"
+#include "race/forces/RaceObjects.h"
+
+namespace {
+
+template <class Figure>
+i32 SumColonies(const CRace& race, Figure figure) {
+  double sum = 0;
+  for (u32 i = 0; i < race.colonyCount; ++i) {
+    if (const PLANET_DEF* planet = FindPlanet(race.colonies[i])) sum += double(figure(race.colonies[i], *planet));
+  }
+  return TruncateToInt(sum);
+}
+
+}  // namespace
+
+i32 CRace::GetFleetStrength() const {
+  double sum = 0;
+  for (const u32 id : FindObjectsOf(raceId)) sum += quorvex_helpers::GetObjectStrength(id, true, true);
+  return TruncateToInt(sum);
+}
+
+i32 CRace::GetFoodFigure() const {
+  return SumColonies(*this, [&](u32 planetId, const PLANET_DEF& planet) {
+    const u64 farmers = u64(planet.population) * planet.workforcePercent / 100 * planet.farmerPercent / 100;
+    if (farmers == 0) return 0;
+    const double food = double(farmers) * TruncateToInt(GetFarmerProductionRatio(planetId)) / 100 *
+                        (planet.deposit == Deposit::Natives ? 1.5 : 1);
+    return TruncateToInt(food +
+                         food * GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Farming] / 100);
+  });
+}
+
+i32 CRace::GetGoodsTotal() const {
+  return SumColonies(*this,
+                     [&](u32 planetId, const PLANET_DEF&) { return TruncateToInt(GetGoodsProduced(planetId).goods); });
+}
+
+i32 CRace::GetPopulationTotal() const {
+  return SumColonies(*this, [](u32, const PLANET_DEF& planet) { return planet.population; });
+}
+
+i32 CRace::GetTourismTotal() const {
+  return SumColonies(*this, [](u32, const PLANET_DEF& planet) { return planet.tourismTraffic; });
+}
+
+i32 CRace::GetTradeTotal() const {
+  return SumColonies(*this, [](u32, const PLANET_DEF& planet) { return planet.traderTraffic; });
+}
+
+i32 CRace::GetTechnologyScore() const {
+  i32 score = 0;
+  for (const ResearchField field : allTechnologyFields) {
+    for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
+      score += std::max(0, technologyTables[field][tech].level[raceId] + 1);
+    }
+  }
+  return score;
+}
