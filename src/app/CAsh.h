@@ -67,6 +67,7 @@ struct IntPoint;
 struct DiplomacyDeal;
 struct MessageLink;
 struct NebulaRegion;
+enum class MessageCategory : u8;
 
 namespace platform {
 class Texture;
@@ -110,51 +111,29 @@ class CAsh {
 
   void LoadXMLData();  // all data tables; what can't be read keeps its defaults
 
-  // --- src/game/
-
-  // A new game needs both resets before its races and its galaxy. Entering the main menu resets nothing.
-  void InitGameState();
-  void InitNewGame();
-
-  // Colonies change hands.
-  void TransferColony(int fromRace, u32 planetId, int toRace);
-  void TransferSystemColonies(u32 systemId, int fromRace, int toRace);
-  void TransferAllColonies(int fromRace, int toRace);
-
-  NewsItem* EnqueueNews(const NewsItem& item);  // null when refused
+  // --- src/galaxy/
 
   SubSector GetCurrentSubSector() const;
 
-  void UpdateCommunicationGrid();
-
-  bool IsNewsBroadcastDue();
-
-  // --- src/game/galaxy/
-
-  void GenerateGalaxy();
-  void CreateStartingFleets();
-  int StartNewGame();
-
-  // --- src/game/turn/
-
-  // A turn. EndTurn runs when the rounds and the ground invasions are over.
-  int StartTurn();
-  void ProcessMovement();
-  void EndTurn();
-  int FillOfficeCategory(const std::string& category, bool& urgentSeen);
-  void ShowLastTurnEvents();
-  void UpdateRelationFromTolerance(int race, int otherRace);
-  void ToggleTacticalAutoMode();
-  void ToggleTacticalFocusLock();
-
-  bool DefeatRace(int race);
-  void ReportRaceDefeats(bool fromEndOfTurn);
-  void OnPlayerDefeated();
-  void RequestEncounterVideo(int race);
+  u32 GetCellCommunicationPercent(u32 sector, u32 subSector);
+  u32 GetCellMovementPercent(u32 sector, u32 subSector);
+  u32 GetCellSensorPercent(u32 sector, u32 subSector);
 
   // --- src/race/
 
   bool CreateRaces();
+  void UpdateCommunicationGrid();
+
+  // --- src/race/diplomacy/
+
+  void RequestEncounterVideo(int race);
+
+  // --- src/race/news/
+
+  int FillOfficeCategory(MessageCategory category, bool& urgentSeen);
+  void ShowLastTurnEvents();
+  NewsItem* EnqueueNews(const NewsItem& item);  // null when refused
+  bool IsNewsBroadcastDue();
 
   // --- src/fleet/combat/
 
@@ -232,6 +211,17 @@ class CAsh {
 
   int SectorMoveSelections();
 
+  // --- src/fleet/planets/
+
+  // Colonies change hands.
+  void TransferColony(int fromRace, u32 planetId, int toRace);
+  void TransferSystemColonies(u32 systemId, int fromRace, int toRace);
+  void TransferAllColonies(int fromRace, int toRace);
+
+  bool DefeatRace(int race);
+  void ReportRaceDefeats(bool fromEndOfTurn);
+  void OnPlayerDefeated();
+
   // --- src/fleet/rounds/
 
   // The tactical rounds: who acts when, and what one object does in its phase
@@ -259,10 +249,6 @@ class CAsh {
 
   // --- src/fleet/ships/
 
-  u32 GetCellCommunicationPercent(u32 sector, u32 subSector);
-  u32 GetCellMovementPercent(u32 sector, u32 subSector);
-  u32 GetCellSensorPercent(u32 sector, u32 subSector);
-
   // May end a combat and begin the next one before it returns.
   bool DestroyShip(u32 shipId, u32 causedBy, bool silent);  // true: its task force is gone too
 
@@ -286,6 +272,28 @@ class CAsh {
   // --- src/ai/
 
   void Diplomacy(const DiplomacyDeal& deal, int proposer, int addressee);
+
+  // --- src/game/
+
+  // A new game needs both resets before its races and its galaxy. Entering the main menu resets nothing.
+  void InitGameState();
+  void InitNewGame();
+
+  // --- src/game/new_game/
+
+  void GenerateGalaxy();
+  void CreateStartingFleets();
+  int StartNewGame();
+
+  // --- src/game/turn/
+
+  // A turn. EndTurn runs when the rounds and the ground invasions are over.
+  int StartTurn();
+  void ProcessMovement();
+  void EndTurn();
+  void UpdateRelationFromTolerance(int race, int otherRace);
+  void ToggleTacticalAutoMode();
+  void ToggleTacticalFocusLock();
 
   // --- src/engine/
 

@@ -2,6 +2,9 @@
 // to one race stands in CRace, what belongs to the galaxy's set-up in CAsh.
 #pragma once
 
+#include <algorithm>
+#include <iterator>
+#include <span>
 #include <vector>
 
 #include "data/Records.h"
@@ -73,6 +76,11 @@ inline TASKFORCE_DEF* FindTaskForce(u32 taskForceId) {
 }
 PLANET_DEF* FindPlanet(u32 planetId);
 STAR_DEF* FindStar(u32 starId);
+
+// Their ids, in the order of their orbits.
+inline std::span<const u32> PlanetsOf(const STAR_DEF& star) {
+  return {star.planetIds, std::min<std::size_t>(star.planetCount, std::size(star.planetIds))};
+}
 
 // The live object of that id, null when there is none or its record is free.
 inline OBJ_DEF* FindLiveObject(u32 shipId) {

@@ -1,4 +1,4 @@
-// Where planets, stars and objects are, for rules and for screens. The grid itself stands in fleet/GalaxyGrid.h.
+// Where planets, stars and objects are, for rules and for screens. The grid itself stands in galaxy/GalaxyGrid.h.
 #pragma once
 
 #include <functional>

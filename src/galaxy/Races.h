@@ -2,9 +2,11 @@
 #pragma once
 
 #include <algorithm>
+#include <ranges>
 #include <span>
 
 #include "app/CAsh.h"
+#include "galaxy/GameState.h"
 
 inline int GetPlayerId() {
   return int(pAsh->playerRaceId);
@@ -40,6 +42,15 @@ void ForEachPair(Step step) {
       if (IsRaceListed(first.raceId)) step(first, second);
     });
   });
+}
+
+// The ids of its planets. It points into the race's list: copy it before a call that may take a colony away.
+std::span<const u32> ColoniesOf(const CRace& race);
+
+// The ids of its task forces, looked up on the way. Loop over a copy where one may end: another takes its id.
+inline auto TaskForcesOf(int race) {
+  return std::views::iota(1u, gameState.taskForceCount + 1) |
+         std::views::filter([race](u32 id) { return int(taskForceTable[id - 1].owner) == race; });
 }
 
 bool KnowsAllStars(const CRace& race);

@@ -1,5 +1,5 @@
 // The state of the sector view that the rules read and write. What a ship does in battle just now stands
-// in fleet/CombatAction.h, the state of the rounds in fleet/TacticalRound.h.
+// in fleet/combat/CombatAction.h, the state of the rounds in fleet/rounds/TacticalRound.h.
 #pragma once
 
 #include "foundation/Ids.h"

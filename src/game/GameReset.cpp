@@ -107,7 +107,7 @@ void CAsh::InitNewGame() {
   ResetObjectExtensions();
   InitTaskforceIndex().Clear();
   TurnMessages.clear();
-  for (const char* category : turnMessageCategories) TurnMessages[category];
+  for (const MessageCategory category : allMessageCategories) TurnMessages[category];
   combatAction.weaponDamagePopups.clear();
   tactical.tacticalShipOrder.clear();
   techReports.clear();

@@ -295,7 +295,7 @@ TEST_F(ComputerDiplomacy, AlliesTellWhomTheyKnow) {
   EXPECT_EQ(Player().GetRelation(other), Relation::NoContact);
   EXPECT_EQ(Player().relationMemory[own].knownRelations[other], Relation::Hostile);
   ShareIntelligence(player, own);
-  EXPECT_EQ(TurnMessages["Diplomacy"].size(), 1u);
+  EXPECT_EQ(TurnMessages[MessageCategory::Diplomacy].size(), 1u);
 }
 
 TEST_F(ComputerDiplomacy, TheEnemyOfMyEnemyIsMyFriend) {

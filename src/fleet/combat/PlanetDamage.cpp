@@ -110,7 +110,7 @@ class Bombardment {
 
   void TellOwner(TurnMessageId message, const std::string& name) const {
     if (planet_.owner != GetPlayerId()) return;
-    AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, PlanetId()), message, name,
+    AddTurnMessage(MessageCategory::Colony, MakePlanetLink(Screen::Planet, PlanetId()), message, name,
                    quorvex_helpers::GetPlanetName(PlanetId()));
   }
 

@@ -68,11 +68,13 @@ void ReportOpeningFire(const OBJ_DEF& ship, const OBJ_DEF& target) {
   const std::string other = quorvex_helpers::GetRacePluralName(int(ours ? target.owner : ship.owner));
   const auto link = MakeSectorLink(Screen::GalaxyMap, int(ship.sector), int(ship.subSector));
   if (const u32 star = quorvex_helpers::GetSystemInSubSector(ship.sector, ship.subSector)) {
-    AddTurnMessage("Military", link, ours ? TurnMessageId::WeOpenedFireInSystem : TurnMessageId::TheyOpenedFireInSystem,
-                   other, quorvex_helpers::GetSystemName(star));
+    AddTurnMessage(MessageCategory::Military, link,
+                   ours ? TurnMessageId::WeOpenedFireInSystem : TurnMessageId::TheyOpenedFireInSystem, other,
+                   quorvex_helpers::GetSystemName(star));
   } else {
-    AddTurnMessage("Military", link, ours ? TurnMessageId::WeOpenedFireInSector : TurnMessageId::TheyOpenedFireInSector,
-                   other, ToString(ship.sector), ToString(ship.subSector));
+    AddTurnMessage(MessageCategory::Military, link,
+                   ours ? TurnMessageId::WeOpenedFireInSector : TurnMessageId::TheyOpenedFireInSector, other,
+                   ToString(ship.sector), ToString(ship.subSector));
   }
 }
 

@@ -78,7 +78,7 @@ void CAsh::CaptureKnowledge(int defenderRace, int invaderRace, u32 planetId) {
     const bool isNew = !(invader->*knowledge.flag);
     invader->*knowledge.flag = 1;
     if (!isNew || !invader->IsPlayer()) continue;
-    AddTurnMessage("Discovery", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::PlainText,
+    AddTurnMessage(MessageCategory::Discovery, MakePlanetLink(Screen::Planet, planetId), TurnMessageId::PlainText,
                    FormatString("%1%: %2%.", knowledge.text, quorvex_helpers::GetPlanetName(planetId)));
   }
 }

@@ -27,8 +27,8 @@ void Remember(int race, Incident incident, int natives) {
 void TellNatives(const PLANET_DEF& planet, TurnMessageId message, int race, const std::string& planetName,
                  int occupier) {
   if (planet.populationRace != GetPlayerId()) return;
-  AddTurnMessage("Diplomacy", MakeRaceLink(Screen::Relations, race), message, quorvex_helpers::GetRacePluralName(race),
-                 planetName, quorvex_helpers::GetRacePluralName(occupier));
+  AddTurnMessage(MessageCategory::Diplomacy, MakeRaceLink(Screen::Relations, race), message,
+                 quorvex_helpers::GetRacePluralName(race), planetName, quorvex_helpers::GetRacePluralName(occupier));
 }
 
 // Their colony is in foreign hands, and they are still there to take it back.
@@ -55,7 +55,7 @@ void ApplyPlayersChoice(ColonyFate fate) {
   if (!planet) return;
   const int player = int(invasionState.attackerRace);
   const auto tell = [&](TurnMessageId message) {
-    AddTurnMessage("Diplomacy", MakeRaceLink(Screen::Relations, planet->populationRace), message,
+    AddTurnMessage(MessageCategory::Diplomacy, MakeRaceLink(Screen::Relations, planet->populationRace), message,
                    quorvex_helpers::GetRacePluralName(planet->populationRace), quorvex_helpers::GetPlanetName(planetId),
                    quorvex_helpers::GetRacePluralName(planet->owner));
   };

@@ -179,7 +179,7 @@ class Outcome {
   }
 
   void Tell(TurnMessageId message, const std::string& first, const std::string& second) const {
-    AddTurnMessage("Military", MakePlanetLink(Screen::Planet, state_.planetId), message, first, second);
+    AddTurnMessage(MessageCategory::Military, MakePlanetLink(Screen::Planet, state_.planetId), message, first, second);
   }
   std::string PlanetName() const { return quorvex_helpers::GetPlanetName(state_.planetId); }
   static std::string Plural(int race) { return quorvex_helpers::GetRacePluralName(race); }

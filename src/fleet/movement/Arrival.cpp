@@ -50,7 +50,7 @@ void DiscoverSystem(CAsh& game, u32 shipId, const OBJ_DEF& object, u32 starId) {
   if (!known) {
     known = 1;
     if (race->IsPlayer()) {
-      AddTurnMessage("Military", MakeShipLink(Screen::GalaxyMap, shipId), TurnMessageId::SystemExplored,
+      AddTurnMessage(MessageCategory::Military, MakeShipLink(Screen::GalaxyMap, shipId), TurnMessageId::SystemExplored,
                      ReadText(taskForce->identifier), ReadText(star->name), ReadText(taskForce->name));
     }
   }

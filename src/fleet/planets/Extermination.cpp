@@ -19,11 +19,11 @@ void ReportExtermination(const CRace& race, u32 planetId, TurnMessageId ownMessa
   const PLANET_DEF& planet = *FindPlanet(planetId);
   const std::string name = GetPlanetName(planetId);
   if (planet.owner == race.playerRaceId) {
-    AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), ownMessage, GetRaceName(planet.populationRace),
-                   name);
+    AddTurnMessage(MessageCategory::Colony, MakePlanetLink(Screen::Planet, planetId), ownMessage,
+                   GetRaceName(planet.populationRace), name);
   } else if (planet.populationRace == race.playerRaceId) {
-    AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::OurPeopleExterminated,
-                   GetRaceName(planet.owner), name);
+    AddTurnMessage(MessageCategory::Colony, MakePlanetLink(Screen::Planet, planetId),
+                   TurnMessageId::OurPeopleExterminated, GetRaceName(planet.owner), name);
   }
 }
 

@@ -93,7 +93,8 @@ void CAsh::ReportRaceDefeats(bool fromEndOfTurn) {
     race->lossRecord.defeatTurn = i32(gameState.turn);
     const std::string text = ReportDefeatInNews(*race);
     if (IsRaceListed(id)) DefeatRace(id);
-    if (!text.empty()) AddTurnMessage("Generic", MakeScreenLink(Screen::Relations), TurnMessageId::RaceDefeated, text);
+    if (!text.empty())
+      AddTurnMessage(MessageCategory::Generic, MakeScreenLink(Screen::Relations), TurnMessageId::RaceDefeated, text);
     FireDefeatEvent(id, race->lossRecord.lossReason, RaceIdToScriptValue(int(race->lossRecord.lossCausedBy)));
   }
 }

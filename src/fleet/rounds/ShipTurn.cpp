@@ -204,7 +204,8 @@ class ShipTurn {
 
   void Report(TurnMessageId message) {
     if (ship_.owner != game_.playerRaceId) return;
-    AddTurnMessage("Military", {}, message, ReadText(TaskForce().identifier), ReadText(TaskForce().name));
+    AddTurnMessage(MessageCategory::Military, {}, message, ReadText(TaskForce().identifier),
+                   ReadText(TaskForce().name));
   }
 
   bool CompleteArrival() {

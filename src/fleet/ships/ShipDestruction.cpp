@@ -110,7 +110,7 @@ class Destruction {
                           {ShipType::Stargate, Orbital::Stargate, &PLANET_DEF::stargateObjectId, stargateBuildings}};
     const Kind& kind = *std::ranges::find(kinds, object_.shipType, &Kind::shipType);
     if (!silent_ && object_.owner == game_.playerRaceId) {
-      AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::OrbitalDestroyed,
+      AddTurnMessage(MessageCategory::Colony, MakePlanetLink(Screen::Planet, planetId), TurnMessageId::OrbitalDestroyed,
                      ReadText(kind.names[planet->orbitalLevel[kind.orbital]].name),
                      quorvex_helpers::GetPlanetName(planetId));
     }
@@ -144,7 +144,8 @@ class Destruction {
     if (silent_) return;
     const bool lost = object_.owner == game_.playerRaceId;
     if (!lost && causingRace_ != GetPlayerId()) return;
-    AddTurnMessage(lost ? "Colony" : "Military", MakePlanetLink(Screen::GalaxyMap, planetId),
+    AddTurnMessage(lost ? MessageCategory::Colony : MessageCategory::Military,
+                   MakePlanetLink(Screen::GalaxyMap, planetId),
                    lost ? TurnMessageId::ColonyDestroyed : TurnMessageId::WeDestroyedColony,
                    quorvex_helpers::GetRaceName(int(object_.owner)), quorvex_helpers::GetPlanetName(planetId));
   }
@@ -220,7 +221,8 @@ class Destruction {
     if (!taskForce) return false;
     if (taskForce->shipCount == 1) {
       if (owner == game_.playerRaceId && !silent_ && shipType != ShipType::Missile && !IsOrbital(shipType)) {
-        AddTurnMessage("Military", MakeSectorLink(Screen::GalaxyMap, int(object_.sector), int(object_.subSector)),
+        AddTurnMessage(MessageCategory::Military,
+                       MakeSectorLink(Screen::GalaxyMap, int(object_.sector), int(object_.subSector)),
                        TurnMessageId::TaskForceDestroyed, ReadText(taskForce->identifier), ReadText(taskForce->name));
       }
       quorvex_helpers::DeleteTaskforce(taskForceId);

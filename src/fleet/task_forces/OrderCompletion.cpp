@@ -83,13 +83,14 @@ class Completion {
 
   void Report(TurnMessageId message, std::shared_ptr<MessageLink> link) {
     if (!IsPlayers()) return;
-    AddTurnMessage("Military", std::move(link), message, ReadText(taskForce_.identifier), ReadText(taskForce_.name));
+    AddTurnMessage(MessageCategory::Military, std::move(link), message, ReadText(taskForce_.identifier),
+                   ReadText(taskForce_.name));
   }
 
   // Names a place between the task force's two names.
   void ReportPlace(TurnMessageId message, const std::string& place, std::shared_ptr<MessageLink> link) {
     if (!IsPlayers()) return;
-    AddTurnMessage("Military", std::move(link), message, ReadText(taskForce_.identifier), place,
+    AddTurnMessage(MessageCategory::Military, std::move(link), message, ReadText(taskForce_.identifier), place,
                    ReadText(taskForce_.name));
   }
 

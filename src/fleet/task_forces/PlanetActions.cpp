@@ -41,10 +41,10 @@ void ReportSurvey(const OBJ_DEF& ship, u32 planetId) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   const std::string name = quorvex_helpers::GetPlanetName(planetId);
   const auto report = [&](TurnMessageId message, Screen screen, const std::string& text) {
-    AddTurnMessage("Military", MakePlanetLink(screen, planetId), message, text);
+    AddTurnMessage(MessageCategory::Military, MakePlanetLink(screen, planetId), message, text);
   };
   if (const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId)) {
-    AddTurnMessage("Military", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::PlanetSurveyed,
+    AddTurnMessage(MessageCategory::Military, MakePlanetLink(Screen::Planet, planetId), TurnMessageId::PlanetSurveyed,
                    ReadText(taskForce->identifier), name, ReadText(taskForce->name));
   }
   if (planet.deposit >= Deposit::Natives && planet.deposit <= Deposit::Monuments)
@@ -61,7 +61,7 @@ void ReportSurvey(const OBJ_DEF& ship, u32 planetId) {
 
 void AnnounceColony(u32 planetId) {
   PLANET_DEF& planet = *FindPlanet(planetId);
-  AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::Colonized,
+  AddTurnMessage(MessageCategory::Colony, MakePlanetLink(Screen::Planet, planetId), TurnMessageId::Colonized,
                  quorvex_helpers::GetPlanetName(planetId));
   SetNewColonyNoticeDue(planet, true);
   planet.colonisedThisTurn = 1;

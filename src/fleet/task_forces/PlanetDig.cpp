@@ -46,7 +46,7 @@ void ReportDig(const OBJ_DEF& ship, CRace& race, u32 planetId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
   const bool isLead = taskForce && FindObject(taskForce->ships[0]) == &ship;
   if (!race.IsPlayer() || (!found && !isLead)) return;
-  AddTurnMessage("Discovery", MakePlanetLink(Screen::Planet, planetId),
+  AddTurnMessage(MessageCategory::Discovery, MakePlanetLink(Screen::Planet, planetId),
                  MessageAfter(TurnMessageId::DigCompleted, found && site <= Site::RaidersBooty ? ToNumber(site) : 0),
                  quorvex_helpers::GetPlanetName(planetId),
                  found ? DescribeFind(race, find) : listArtifactDescripts[Find::None],

@@ -117,8 +117,10 @@ struct FieldReader {
     for (u32 count = ReadCount(stream, 5, section); count > 0; --count) step(list.emplace_back());
   }
   template <typename Group, typename Step>
-  void Groups(std::map<std::string, Group>& groups, Step step) {
-    for (u32 count = ReadCount(stream, 8, section); count > 0; --count) step(groups[ReadText(stream, section)]);
+  void Groups(std::map<MessageCategory, Group>& groups, Step step) {
+    for (u32 count = ReadCount(stream, 8, section); count > 0; --count) {
+      step(groups[FindMessageCategory(ReadText(stream, section)).value_or(MessageCategory::Generic)]);
+    }
   }
   template <typename Key, typename Value>
   void Map(std::map<Key, Value>& map) {

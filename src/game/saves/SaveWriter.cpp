@@ -82,10 +82,10 @@ struct FieldWriter {
     for (auto& entry : list) step(entry);
   }
   template <typename Group, typename Step>
-  void Groups(std::map<std::string, Group>& groups, Step step) {
+  void Groups(std::map<MessageCategory, Group>& groups, Step step) {
     WriteValue(stream, u32(groups.size()));
-    for (auto& [name, group] : groups) {
-      WriteString(stream, name);
+    for (auto& [category, group] : groups) {
+      WriteString(stream, messageCategoryNames[category]);
       step(group);
     }
   }

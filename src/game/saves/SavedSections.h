@@ -43,7 +43,7 @@ void VisitMessages(Way& way) {
       VisitLink(way, message.link);
     });
   });
-  for (const char* category : turnMessageCategories) {
+  for (const MessageCategory category : allMessageCategories) {
     way.Each(officeLines[category], [&](OfficeLine& line) {
       way.Text(line.text);
       VisitLink(way, line.link);

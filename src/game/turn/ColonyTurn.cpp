@@ -91,12 +91,13 @@ void PayFleet(CRace& race, bool wasInDebt) {
   const i64 balance = i64{race.treasury} - penalty - race.GetTotalExpenses();
   if (balance >= 0) return;
   const auto link = MakePlanetLink(Screen::GalaxyMap, race.GetCapitalPlanet());
-  AddTurnMessage("Generic", link, balance > -49999 ? TurnMessageId::TreasuryNegative : TurnMessageId::TreasuryNewLow,
+  AddTurnMessage(MessageCategory::Generic, link,
+                 balance > -49999 ? TurnMessageId::TreasuryNegative : TurnMessageId::TreasuryNewLow,
                  FormatNumber(moneyUnit, lowestTreasury));
   const i64 regular = i64{GetRaceIncome(race.raceId)} - GetPlayerExpenses(race.raceId);
   if (gameState.commandPointsEnabled && points && points->GetCommandPointsAvailable(race.raceId) < 0 &&
       balance + regular < 0) {
-    AddTurnMessage("Generic", link, TurnMessageId::UrgentNotice,
+    AddTurnMessage(MessageCategory::Generic, link, TurnMessageId::UrgentNotice,
                    FormatString("{font colour='FF0000'}%1%{font colour='default'}", "Negative Command Points"));
   }
 }
@@ -159,9 +160,10 @@ void AdvanceTerraforming(CRace& race) {
         if (!further) planet.environmentPolicy = EcologyPolicy::Maintain;
         const auto link = MakePlanetLink(Screen::Planet, planetId);
         const std::string after = GetPlanetTypeName(planetId);
-        if (race.IsPlayer() && further) AddTurnMessage("Colony", link, TurnMessageId::Terraformed, name, before, after);
+        if (race.IsPlayer() && further)
+          AddTurnMessage(MessageCategory::Colony, link, TurnMessageId::Terraformed, name, before, after);
         if (race.IsPlayer() && !further)
-          AddTurnMessage("Colony", link, TurnMessageId::TerraformingFinished, name, after);
+          AddTurnMessage(MessageCategory::Colony, link, TurnMessageId::TerraformingFinished, name, after);
       } else if (race.treasury < -9999 && (!race.IsPlayer() || HasGovernor(planet.automation))) {
         planet.environmentPolicy = EcologyPolicy::Maintain;
       }

@@ -80,7 +80,7 @@ void DeclareVictory() {
     if (&race != player && !beaten) return;
   }
   gameState.gameWon = true;
-  AddTurnMessage("Generic", {}, TurnMessageId::GameWon);
+  AddTurnMessage(MessageCategory::Generic, {}, TurnMessageId::GameWon);
   gameState.endingKind = player->raceId == humanRace ? EndingKind::HumanWin : EndingKind::AlienWin;
 }
 
@@ -200,7 +200,7 @@ void RebuildPresence(CRace& race) {
 void TellThatAllStarsAreExplored() {
   const CRace* player = FindRace(GetPlayerId());
   if (gameState.allStarsExploredTurn != 0 || !player || !KnowsAllStars(*player)) return;
-  AddTurnMessage("Generic", {}, TurnMessageId::NothingLeftToExplore);
+  AddTurnMessage(MessageCategory::Generic, {}, TurnMessageId::NothingLeftToExplore);
   gameState.allStarsExploredTurn = gameState.turn;
 }
 
@@ -237,7 +237,7 @@ void CAsh::EndTurn() {
   gameState.lastTurnEventsPending = true;
 
   if (IsPlayerDefeated()) {
-    AddTurnMessage("Generic", {}, TurnMessageId::GameLost);
+    AddTurnMessage(MessageCategory::Generic, {}, TurnMessageId::GameLost);
     ShowLastTurnEvents();
     OnPlayerDefeated();
     return;

@@ -23,11 +23,11 @@ void ReportNewShip(u32 shipId, u32 planetId) {
   const CommandPointCollector* points = pAsh->commandPointCollector.get();
   const std::shared_ptr<MessageLink> link = MakeShipLink(Screen::GalaxyMap, shipId);
   if (gameState.commandPointsEnabled && points && points->GetCommandPointsAvailable(GetPlayerId()) < 0) {
-    AddTurnMessage("Military", link, TurnMessageId::PlainText,
+    AddTurnMessage(MessageCategory::Military, link, TurnMessageId::PlainText,
                    FormatString("%1% ({font colour='FF0000'}%2%{font colour='default'})", text,
                                 std::string("Negative Command Points")));
   } else {
-    AddTurnMessage("Military", link, TurnMessageId::ShipBuilt, ReadText(FindObject(shipId)->name),
+    AddTurnMessage(MessageCategory::Military, link, TurnMessageId::ShipBuilt, ReadText(FindObject(shipId)->name),
                    GetPlanetName(planetId));
   }
   GetDoorSignals().statisticCounted.Emit("stat_overallShipsBuilt");

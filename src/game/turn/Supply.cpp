@@ -58,21 +58,21 @@ std::string DescribeDefences(const PLANET_DEF& planet) {
 void ReportUpgrade(const TASKFORCE_DEF& taskForce, const OBJ_DEF& lead) {
   const PLANET_DEF* planet = lead.shipType == ShipType::Planet ? FindPlanet(lead.planetId) : nullptr;
   if (!planet) {
-    AddTurnMessage("Military", MakeShipLink(Screen::GalaxyMap, taskForce.ships[0]), TurnMessageId::Upgraded,
-                   ReadText(taskForce.identifier), ReadText(taskForce.name));
+    AddTurnMessage(MessageCategory::Military, MakeShipLink(Screen::GalaxyMap, taskForce.ships[0]),
+                   TurnMessageId::Upgraded, ReadText(taskForce.identifier), ReadText(taskForce.name));
     return;
   }
   const std::string defences = DescribeDefences(*planet);
   if (defences.empty()) return;
-  AddTurnMessage("Military", MakePlanetLink(Screen::Planet, lead.planetId), TurnMessageId::Upgraded, defences,
-                 GetPlanetName(lead.planetId));
+  AddTurnMessage(MessageCategory::Military, MakePlanetLink(Screen::Planet, lead.planetId), TurnMessageId::Upgraded,
+                 defences, GetPlanetName(lead.planetId));
 }
 
 void PostReports(u32 id, const OBJ_DEF& lead) {
   TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
   TaskForceExtension& extension = GetTaskForceExtension(id);
   const auto post = [&](TurnMessageId messageId, const std::string& planet = "") {
-    AddTurnMessage("Military", MakeShipLink(Screen::GalaxyMap, taskForce.ships[0]), messageId,
+    AddTurnMessage(MessageCategory::Military, MakeShipLink(Screen::GalaxyMap, taskForce.ships[0]), messageId,
                    ReadText(taskForce.identifier), ReadText(taskForce.name), planet);
   };
   if (taskForce.refitFlag) post(TurnMessageId::Refitted);

@@ -54,10 +54,10 @@ Link ReadLink(const ActionCall& call) {
   return readers[type - 1](call, Screen(call.Get<int>("screen").value_or(ToNumber(Screen::GalaxyMap))));
 }
 
-std::string GetKnownCategory(const std::string& category) {
-  if (std::ranges::count(turnMessageCategories, category) > 0) return category;
-  LogScriptError(FormatString("Unknown message category '%1%', using 'Generic'", category));
-  return "Generic";
+MessageCategory GetKnownCategory(const std::string& name) {
+  if (const auto category = FindMessageCategory(name)) return *category;
+  LogScriptError(FormatString("Unknown message category '%1%', using 'Generic'", name));
+  return MessageCategory::Generic;
 }
 
 TurnMessageId GetMessageId(const std::optional<std::string>& priority) {

@@ -18,11 +18,11 @@ void AnnounceStargates(const CRace& race) {
   const char* text = listArtifactDescripts[Find::Stargates];
   const CRace* builders = pAsh->races[harkanRace];
   if (const u32 cities = builders ? builders->GetCapitalPlanet() : 0) {
-    AddTurnMessage("Discovery", MakePlanetLink(Screen::Planet, cities), TurnMessageId::AncientCitiesYield,
-                   quorvex_helpers::GetPlanetName(cities), text);
+    AddTurnMessage(MessageCategory::Discovery, MakePlanetLink(Screen::Planet, cities),
+                   TurnMessageId::AncientCitiesYield, quorvex_helpers::GetPlanetName(cities), text);
   } else {
-    AddTurnMessage("Discovery", MakePlanetLink(Screen::Planet, race.GetCapitalPlanet()), TurnMessageId::PlainText,
-                   text);
+    AddTurnMessage(MessageCategory::Discovery, MakePlanetLink(Screen::Planet, race.GetCapitalPlanet()),
+                   TurnMessageId::PlainText, text);
   }
 }
 

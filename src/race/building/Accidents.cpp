@@ -26,7 +26,7 @@ bool CRace::CheckConstructionAccident(u32 planetId, Facility facility) {
       newsMsgs[NewsText::IndustrialAccident], quorvex_helpers::GetRaceName(planet->owner),
       quorvex_helpers::GetPlanetName(planetId), quorvex_helpers::GetPlanetFacilityName(facility, level + 1));
   QueueRaceNews(NewsPriority::Event, planet->owner, "misc/other_reports/constructionAccident.png", {text});
-  AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::MinorNotice, text);
+  AddTurnMessage(MessageCategory::Colony, MakePlanetLink(Screen::Planet, planetId), TurnMessageId::MinorNotice, text);
   lastAccidentTurn = gameState.turn;
   return true;
 }

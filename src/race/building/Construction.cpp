@@ -28,7 +28,8 @@ constexpr f32 paid = 0.01f;  // progress of a project whose price has been taken
 
 template <class... Texts>
 void TellPlayer(const CRace& race, u32 planetId, TurnMessageId messageId, const Texts&... texts) {
-  if (race.IsPlayer()) AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), messageId, texts...);
+  if (race.IsPlayer())
+    AddTurnMessage(MessageCategory::Colony, MakePlanetLink(Screen::Planet, planetId), messageId, texts...);
 }
 
 std::string LevelName(Building building, int level) {

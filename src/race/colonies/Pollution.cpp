@@ -46,7 +46,8 @@ void ReportToxicPlanet(const CRace& race, u32 planetId) {
     lines.push_back(newsMsgs[NewsText::ColonistsFlee]);
   }
   QueueRaceNews(NewsPriority::Event, race.raceId, "misc/other_reports/toxicPlanet.png", lines);
-  AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::ClimateSpoiled, planet, type);
+  AddTurnMessage(MessageCategory::Colony, MakePlanetLink(Screen::Planet, planetId), TurnMessageId::ClimateSpoiled,
+                 planet, type);
 }
 
 }  // namespace
@@ -117,7 +118,7 @@ void AccumulatePollution(CRace& race, u32 planetId) {
   } else if (planet->pollution < 2 && planet->climate == Climate::Toxic) {
     planet->climate = Climate::Barren;
     if (race.IsPlayer()) {
-      AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::ClimateRecovered,
+      AddTurnMessage(MessageCategory::Colony, MakePlanetLink(Screen::Planet, planetId), TurnMessageId::ClimateRecovered,
                      quorvex_helpers::GetPlanetName(planetId), quorvex_helpers::GetPlanetTypeName(planetId));
     }
   }

@@ -203,7 +203,7 @@ void ExpireAid(CRace& race, int otherRace, Agreement type, TurnMessageId message
   if (!IsRaceSlot(otherRace) || --race.agreements[otherRace].detail[type] >= 1) return;
   race.ClearAgreement(otherRace, type);
   if (race.IsPlayer()) {
-    AddTurnMessage("Diplomacy", MakeRaceLink(Screen::Relations, otherRace), messageId,
+    AddTurnMessage(MessageCategory::Diplomacy, MakeRaceLink(Screen::Relations, otherRace), messageId,
                    quorvex_helpers::GetRacePluralName(otherRace));
   }
 }

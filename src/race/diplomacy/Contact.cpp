@@ -24,7 +24,7 @@ void HearOf(CRace& learner, CRace& source, int race) {
   if (!learner.IsPlayer()) return;
   const std::string name = quorvex_helpers::GetRaceName(race);
   learner.SetLastStatement(source.raceId, RaceEventText::ToldOfRace, {name});
-  AddTurnMessage("Diplomacy", MakeRaceLink(Screen::Relations, source.raceId), TurnMessageId::HeardOfRace,
+  AddTurnMessage(MessageCategory::Diplomacy, MakeRaceLink(Screen::Relations, source.raceId), TurnMessageId::HeardOfRace,
                  quorvex_helpers::GetRaceName(source.raceId), name);
 }
 

@@ -12,8 +12,8 @@
 #include "race/RaceNames.h"
 #include "race/research/TechFigures.h"
 
-std::map<std::string, std::vector<TurnMessage>> TurnMessages;
-std::map<std::string, std::vector<OfficeLine>> officeLines;
+std::map<MessageCategory, std::vector<TurnMessage>> TurnMessages;
+std::map<MessageCategory, std::vector<OfficeLine>> officeLines;
 
 namespace {
 
@@ -55,6 +55,13 @@ std::string GetRelationName(std::optional<Relation> relation) {
 
 }  // namespace
 
+std::optional<MessageCategory> FindMessageCategory(const std::string& name) {
+  for (const MessageCategory category : allMessageCategories) {
+    if (name == messageCategoryNames[category]) return category;
+  }
+  return {};
+}
+
 MessagePriority GetTurnMessagePriority(TurnMessageId messageId) {
   const auto* found = std::find_if(std::begin(priorities), std::end(priorities),
                                    [&](const PriorityRow& entry) { return entry.id == messageId; });
@@ -70,13 +77,14 @@ const char* GetDealMessageTemplate(DiplomaticOption dealKind, DealSide variant) 
   return DiplomaticDealTexts[std::size_t(2 * ToNumber(dealKind) + ToNumber(variant))].text;
 }
 
-void StoreTurnMessage(const std::string& category, TurnMessageId messageId, const std::string& line,
+void StoreTurnMessage(MessageCategory category, TurnMessageId messageId, const std::string& line,
                       std::shared_ptr<MessageLink> link) {
   TurnMessages[category].push_back({messageId, FormatLine(line), std::move(link)});
 }
 
 void StoreDealMessage(int race, TurnMessageId messageId, const std::string& line, std::shared_ptr<MessageLink> link) {
-  StoreTurnMessage("Diplomacy", messageId, line, link ? std::move(link) : MakeRaceLink(Screen::Relations, race));
+  StoreTurnMessage(MessageCategory::Diplomacy, messageId, line,
+                   link ? std::move(link) : MakeRaceLink(Screen::Relations, race));
 }
 
 void AddDiplomaticTurnMessage(int race, DiplomaticMessage messageId, std::optional<Relation> oldRelation,
@@ -85,7 +93,7 @@ void AddDiplomaticTurnMessage(int race, DiplomaticMessage messageId, std::option
   const std::string line =
       FormatLine(FormatString(DiplomaticMessageTexts[messageId].text, quorvex_helpers::GetRacePluralName(race),
                               GetRelationName(oldRelation), GetRelationName(newRelation)));
-  std::vector<TurnMessage>& messages = TurnMessages["Diplomacy"];
+  std::vector<TurnMessage>& messages = TurnMessages[MessageCategory::Diplomacy];
   const bool known = std::any_of(messages.begin(), messages.end(), [&](const TurnMessage& message) {
     return message.id == TurnMessageId::Diplomatic && message.text == line;
   });
@@ -94,7 +102,7 @@ void AddDiplomaticTurnMessage(int race, DiplomaticMessage messageId, std::option
         {TurnMessageId::Diplomatic, line, link ? std::move(link) : MakeRaceLink(Screen::Relations, race)});
 }
 
-int CAsh::FillOfficeCategory(const std::string& category, bool& urgentSeen) {
+int CAsh::FillOfficeCategory(MessageCategory category, bool& urgentSeen) {
   const bool showLow = preferences->GetBool("Preference_DisplayLowPriorityTurnMsg");
   const bool messagesHold = !preferences->GetBool("Preference_AutoEndUntilClick");
   std::vector<TurnMessage> messages = std::move(TurnMessages[category]);
@@ -119,7 +127,7 @@ int CAsh::FillOfficeCategory(const std::string& category, bool& urgentSeen) {
 void CAsh::ShowLastTurnEvents() {
   int count = 0;
   bool urgentSeen = false;
-  for (const char* category : turnMessageCategories) count += FillOfficeCategory(category, urgentSeen);
+  for (const MessageCategory category : allMessageCategories) count += FillOfficeCategory(category, urgentSeen);
   GetDoorSignals().officeLinesChanged.Emit();
   const bool wanted = count > 0 && (urgentSeen || preferences->GetBool("Preference_DisplayLTEOnNextTurn"));
   GetDoorSignals().officeWanted.Emit(wanted || !eventManager->GetListeners("OnOfficeView").listeners.empty());

@@ -20,8 +20,15 @@ struct TurnMessage {
   std::shared_ptr<MessageLink> link;  // empty: the line is not clickable
 };
 
-// "Colony", "Diplomacy", "Discovery", "Generic" and "Military", in order of posting.
-extern std::map<std::string, std::vector<TurnMessage>> TurnMessages;
+// In the order in which the office window fills its sections. A script and the window's layout go by the names.
+enum class MessageCategory : u8 { Colony, Diplomacy, Discovery, Generic, Military };
+inline constexpr auto allMessageCategories = CodesFromTo<MessageCategory::Colony, MessageCategory::Military>();
+inline constexpr CodeArray<MessageCategory, const char*, allMessageCategories.size()> messageCategoryNames = {
+    "Colony", "Diplomacy", "Discovery", "Generic", "Military"};
+std::optional<MessageCategory> FindMessageCategory(const std::string& name);
+
+// In order of posting.
+extern std::map<MessageCategory, std::vector<TurnMessage>> TurnMessages;
 
 // What the office window shows of the last turn, by category. Saved without the priorities.
 struct OfficeLine {
@@ -29,21 +36,18 @@ struct OfficeLine {
   MessagePriority priority;
   std::shared_ptr<MessageLink> link;
 };
-extern std::map<std::string, std::vector<OfficeLine>> officeLines;
-
-// The categories in the order in which the office window fills its sections.
-inline constexpr const char* turnMessageCategories[] = {"Colony", "Diplomacy", "Discovery", "Generic", "Military"};
+extern std::map<MessageCategory, std::vector<OfficeLine>> officeLines;
 
 MessagePriority GetTurnMessagePriority(TurnMessageId messageId);
 
 const char* GetTurnMessageTemplate(TurnMessageId messageId);
 const char* GetDealMessageTemplate(DiplomaticOption dealKind, DealSide variant);
-void StoreTurnMessage(const std::string& category, TurnMessageId messageId, const std::string& line,
+void StoreTurnMessage(MessageCategory category, TurnMessageId messageId, const std::string& line,
                       std::shared_ptr<MessageLink> link);
 void StoreDealMessage(int race, TurnMessageId messageId, const std::string& line, std::shared_ptr<MessageLink> link);
 
 template <typename... Texts>
-void AddTurnMessage(const std::string& category, std::shared_ptr<MessageLink> link, TurnMessageId messageId,
+void AddTurnMessage(MessageCategory category, std::shared_ptr<MessageLink> link, TurnMessageId messageId,
                     const Texts&... texts) {
   StoreTurnMessage(category, messageId, FormatString(GetTurnMessageTemplate(messageId), texts...), std::move(link));
 }

@@ -58,7 +58,8 @@ void RaiseTech(CRace& race, ResearchField field, int tech) {
   const i32 level = ++record.level[race.raceId];
   if (race.IsPlayer()) {
     const TurnMessageId message = level == 1 ? TurnMessageId::TechBreakthrough : TurnMessageId::TechImproved;
-    AddTurnMessage("Discovery", MakeTechLink(Screen::Discovery, tech, field), message, ReadText(record.name));
+    AddTurnMessage(MessageCategory::Discovery, MakeTechLink(Screen::Discovery, tech, field), message,
+                   ReadText(record.name));
     race.QueueTechReport(message, field, tech);
   }
   if (level > 1) {

@@ -126,8 +126,8 @@ bool CRace::MakeTechAvailable(int tech, ResearchField field) {
   record->level[raceId] = 0;
   techNew[entry] = techListed[entry] = 1;
   if (IsPlayer()) {
-    AddTurnMessage("Discovery", MakeTechLink(Screen::Discovery, tech, field), TurnMessageId::TechDiscovered,
-                   ReadText(record->name));
+    AddTurnMessage(MessageCategory::Discovery, MakeTechLink(Screen::Discovery, tech, field),
+                   TurnMessageId::TechDiscovered, ReadText(record->name));
     QueueTechReport(TurnMessageId::TechDiscovered, field, tech);
   }
   OnTechLevelUp(raceId, field, 0, tech);
@@ -155,7 +155,7 @@ void CRace::OnTechLevelUp(int race, ResearchField field, int level, int tech) {
       if (improved->focusedField == field) improved->focusedField = ResearchField::None;
     } else if (record->level[race] >= i32(record->maxLevel)) {
       improved->ClearTechFocus(field);
-      AddTurnMessage("Discovery", MakeScreenLink(Screen::Research), TurnMessageId::FocusTechComplete,
+      AddTurnMessage(MessageCategory::Discovery, MakeScreenLink(Screen::Research), TurnMessageId::FocusTechComplete,
                      ReadText(record->name), techFields[field]);
     }
   }

@@ -28,13 +28,13 @@
 namespace {
 
 constexpr struct {
-  const char* category;
+  MessageCategory category;
   OfficeText title;
-} sections[] = {{"Generic", OfficeText::GalaxyNews},
-                {"Diplomacy", OfficeText::DiplomacyNews},
-                {"Colony", OfficeText::ColonyNews},
-                {"Discovery", OfficeText::DiscoveryNews},
-                {"Military", OfficeText::MilitaryNews}};
+} sections[] = {{MessageCategory::Generic, OfficeText::GalaxyNews},
+                {MessageCategory::Diplomacy, OfficeText::DiplomacyNews},
+                {MessageCategory::Colony, OfficeText::ColonyNews},
+                {MessageCategory::Discovery, OfficeText::DiscoveryNews},
+                {MessageCategory::Military, OfficeText::MilitaryNews}};
 
 // By the priority of a message
 constexpr struct {
@@ -122,7 +122,8 @@ void AddSections(Window& window, float s) {
   list->SetVAnchor(Anchor::Centre);
   const IntRect leftEnd = GetCell(ArtCell::SectionHeadLeft), rightEnd = GetCell(ArtCell::SectionHeadRight);
   list->SetHeaderImage(GetCell(ArtCell::SectionHead), &leftEnd, &rightEnd, GetSmallFont(10, true), 0xd8d8d8);
-  for (const auto& [category, title] : sections) list->AddSection(MakeSection(s), category, officeText[title]);
+  for (const auto& [category, title] : sections)
+    list->AddSection(MakeSection(s), messageCategoryNames[category], officeText[title]);
   window.AddChild(list);
   list->CollapseAll();
 }
@@ -165,9 +166,9 @@ Accordion* GetSections() {
   return window ? dynamic_cast<Accordion*>(window->FindChild("Accordion")) : nullptr;
 }
 
-TextBox* GetSection(const std::string& category) {
+TextBox* GetSection(MessageCategory category) {
   const Accordion* list = GetSections();
-  return list ? dynamic_cast<TextBox*>(list->FindSection(category)) : nullptr;
+  return list ? dynamic_cast<TextBox*>(list->FindSection(messageCategoryNames[category])) : nullptr;
 }
 
 }  // namespace
@@ -202,7 +203,7 @@ void SetOfficeWindowVisible(bool show) {
 }
 
 void FillOfficeSections() {
-  for (const char* category : turnMessageCategories) {
+  for (const MessageCategory category : allMessageCategories) {
     TextBox* section = GetSection(category);
     if (!section) continue;
     section->Clear();

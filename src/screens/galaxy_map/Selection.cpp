@@ -1,12 +1,11 @@
 #include "screens/galaxy_map/Selection.h"
 
-#include "screens/galaxy_map/MapState.h"
-
 #include "app/CAsh.h"
 #include "foundation/Signals.h"
 #include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Window.h"
+#include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
 #include "screens/galaxy_map/task_force_panel/ShipStrip.h"
 #include "screens/galaxy_map/task_force_panel/TaskForceInfo.h"

@@ -76,7 +76,7 @@ class Proposals : public GameFixture {
   }
 
   static void ExpectTold(const std::vector<std::string>& parts) {
-    const std::vector<TurnMessage>& told = TurnMessages["Diplomacy"];
+    const std::vector<TurnMessage>& told = TurnMessages[MessageCategory::Diplomacy];
     ASSERT_EQ(told.size(), parts.size());
     for (std::size_t i = 0; i < parts.size(); ++i) {
       EXPECT_NE(told[i].text.find(parts[i]), std::string::npos) << told[i].text;
@@ -131,7 +131,7 @@ class Proposals : public GameFixture {
       if (R(diplomacyContext.speechLineId) == granted) return;
       ASSERT_EQ(diplomacyContext.page, P::Closing);
       ASSERT_EQ(FirstWording(R(diplomacyContext.speechLineId)), R::Refusal) << "it speaks of the price";
-      ASSERT_TRUE(TurnMessages["Diplomacy"].empty());
+      ASSERT_TRUE(TurnMessages[MessageCategory::Diplomacy].empty());
     }
     FAIL() << "never granted";
   }

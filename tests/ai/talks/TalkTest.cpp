@@ -127,12 +127,12 @@ TEST_F(Talk, TheFirstCallMakesContactWithAndWithoutWords) {
     Open(race, true);
     Choose(0);
     EXPECT_EQ(diplomacyContext.page, translated ? TalkPage::FirstContact : TalkPage::Closing);
-    TurnMessages["Diplomacy"].clear();
+    TurnMessages[MessageCategory::Diplomacy].clear();
     EXPECT_EQ(Choose(0), TalkStep::Close);
     EXPECT_FALSE(Player().firstContactPending[race]) << "or he would call again";
     EXPECT_EQ(Player().GetRelation(race), atWar ? Relation::AtWar : Relation::Neutral);
     EXPECT_EQ(Race(race).GetRelation(own), Player().GetRelation(race));
-    EXPECT_EQ(TurnMessages["Diplomacy"].size(), atWar ? 2u : 1u) << "the player hears of the war";
+    EXPECT_EQ(TurnMessages[MessageCategory::Diplomacy].size(), atWar ? 2u : 1u) << "the player hears of the war";
   }
 }
 

@@ -111,12 +111,12 @@ TEST_F(Rounds, TheUnseenWayPlaysAllRoundsToo) {
 TEST_F(Rounds, TheLossOfAFleetIsReportedToThePlayerOnce) {
   const u32 a = MakeShip(player(), ShipType::Scout, InEmptyCell(300, 300)),
             b = MakeShip(player(), ShipType::Scout, InEmptyCell(400, 300));
-  const std::size_t before = TurnMessages["Military"].size();
+  const std::size_t before = TurnMessages[MessageCategory::Military].size();
   game->DestroyShip(a, 0, true);
-  EXPECT_EQ(TurnMessages["Military"].size(), before);
+  EXPECT_EQ(TurnMessages[MessageCategory::Military].size(), before);
   game->DestroyShip(b, 0, false);
-  ASSERT_EQ(TurnMessages["Military"].size(), before + 1);
-  EXPECT_EQ(TurnMessages["Military"].back().id, TurnMessageId::TaskForceDestroyed);
+  ASSERT_EQ(TurnMessages[MessageCategory::Military].size(), before + 1);
+  EXPECT_EQ(TurnMessages[MessageCategory::Military].back().id, TurnMessageId::TaskForceDestroyed);
 }
 
 }  // namespace

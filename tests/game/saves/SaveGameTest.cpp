@@ -32,8 +32,8 @@ class SaveGames : public GameFixture {
 TEST_F(SaveGames, SavingWhatWasLoadedGivesTheSameBytes) {
   StartNewGalaxy({.races = 6, .seed = 5});
   PlayTurns(8);
-  AddTurnMessage("Colony", MakeTechLink(Screen::Discovery, 3, ResearchField::Electronics), TurnMessageId::PlainText,
-                 std::string("A line"));
+  AddTurnMessage(MessageCategory::Colony, MakeTechLink(Screen::Discovery, 3, ResearchField::Electronics),
+                 TurnMessageId::PlainText, std::string("A line"));
   GetObjectExtension(1).boardingParties[4] = {1, {{2, 30, 12, objectTable[1].guid}}};
   Player().engageSectors.insert(SubSector(3, 44));
   const std::string saved = StoreBody();
@@ -71,12 +71,12 @@ TEST_F(SavedMissions, ALoadedGameGoesOnLikeTheOriginal) {
 TEST_F(SaveGames, TheLastWeaponAndTheOfficeLinesComeBack) {
   StartNewGalaxy({.races = 3});
   objectTable[0].weaponComponent[0] = shipDesigns[0].weaponTechs[0] = WeaponTech::EremaiDevice;
-  officeLines["Colony"] = {{"A line", MessagePriority::Usual, {}}};
+  officeLines[MessageCategory::Colony] = {{"A line", MessagePriority::Usual, {}}};
   RestoreGame(StoreGame("", false));
   EXPECT_EQ(objectTable[0].weaponComponent[0], WeaponTech::EremaiDevice);
   EXPECT_EQ(shipDesigns[0].weaponTechs[0], WeaponTech::EremaiDevice);
-  ASSERT_EQ(officeLines["Colony"].size(), 1u);
-  EXPECT_EQ(officeLines["Colony"][0].text, "A line");
+  ASSERT_EQ(officeLines[MessageCategory::Colony].size(), 1u);
+  EXPECT_EQ(officeLines[MessageCategory::Colony][0].text, "A line");
 }
 
 TEST_F(SaveGames, TheHeaderTellsWhatTheListShows) {

@@ -36,7 +36,7 @@ class TurnEnd : public FleetFixture {
     return log;
   }
 
-  static int CountMessages(const char* category, const std::string& part) {
+  static int CountMessages(MessageCategory category, const std::string& part) {
     return int(std::ranges::count_if(TurnMessages[category], [&](const TurnMessage& message) {
       return message.text.find(part) != std::string::npos;
     }));
@@ -64,12 +64,14 @@ TEST_F(TurnEnd, AShipBeyondTheCommandPointsIsReportedWithAWarning) {
     EndYear();
   };
   build();
-  EXPECT_EQ(CountMessages("Military", "has been built at"), 1);
-  EXPECT_EQ(CountMessages("Military", "Negative Command Points"), 0);
+  EXPECT_EQ(CountMessages(MessageCategory::Military, "has been built at"), 1);
+  EXPECT_EQ(CountMessages(MessageCategory::Military, "Negative Command Points"), 0);
   while (game->commandPointCollector->GetCommandPointsAvailable(int(game->playerRaceId)) >= 0)
     MakeShip(int(game->playerRaceId), ShipType::Cruiser, InEmptyCell(300, 300));
   build();
-  EXPECT_EQ(CountMessages("Military", "({font colour='FF0000'}Negative Command Points{font colour='default'})"), 1);
+  EXPECT_EQ(CountMessages(MessageCategory::Military,
+                          "({font colour='FF0000'}Negative Command Points{font colour='default'})"),
+            1);
 }
 
 TEST_F(TurnEnd, ASurrenderIsToldOnce) {

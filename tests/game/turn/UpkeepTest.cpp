@@ -114,7 +114,7 @@ TEST_P(RelationDrift, FollowsToleranceOnBothSides) {
   SetRelation(a, b, GetParam().relation);
   game->races[a]->tolerance[b] = GetParam().tolerance;
   game->races[a]->toleranceChanged[b] = 1;
-  TurnMessages["Diplomacy"].clear();
+  TurnMessages[MessageCategory::Diplomacy].clear();
   game->UpdateRelationFromTolerance(a, b);
   EXPECT_EQ(game->races[a]->relation[b], GetParam().newRelation);
   EXPECT_EQ(game->races[b]->relation[a], GetParam().newRelation);
@@ -146,18 +146,18 @@ TEST_F(Upkeep, OnlyImportantMessagesHoldTheNextTurn) {
   game->preferences->SetBool("Preference_DisplayLowPriorityTurnMsg", false);
   bool urgent = false;
   gameState.autoEndBlocked = false;
-  AddTurnMessage("Military", {}, TurnMessageId::MinorNotice, std::string("hush"));
-  EXPECT_EQ(game->FillOfficeCategory("Military", urgent), 0);
+  AddTurnMessage(MessageCategory::Military, {}, TurnMessageId::MinorNotice, std::string("hush"));
+  EXPECT_EQ(game->FillOfficeCategory(MessageCategory::Military, urgent), 0);
   EXPECT_FALSE(gameState.autoEndBlocked);
-  AddTurnMessage("Military", {}, TurnMessageId::TreasuryNegative, std::string("-99999"));
-  EXPECT_EQ(TurnMessages["Military"].back().text.substr(0, 16), ">> Our treasury ");
-  EXPECT_EQ(game->FillOfficeCategory("Military", urgent), 1);
+  AddTurnMessage(MessageCategory::Military, {}, TurnMessageId::TreasuryNegative, std::string("-99999"));
+  EXPECT_EQ(TurnMessages[MessageCategory::Military].back().text.substr(0, 16), ">> Our treasury ");
+  EXPECT_EQ(game->FillOfficeCategory(MessageCategory::Military, urgent), 1);
   EXPECT_TRUE(gameState.autoEndBlocked);
   EXPECT_TRUE(urgent);
-  EXPECT_TRUE(TurnMessages["Military"].empty());
+  EXPECT_TRUE(TurnMessages[MessageCategory::Military].empty());
   for (int time = 0; time < 2; ++time)
     AddDiplomaticTurnMessage(computerRaces[0], DiplomaticMessage::AllyUnhappy, Relation::Friendly, Relation::Neutral);
-  EXPECT_EQ(TurnMessages["Diplomacy"].size(), 1u);
+  EXPECT_EQ(TurnMessages[MessageCategory::Diplomacy].size(), 1u);
 }
 
 }  // namespace

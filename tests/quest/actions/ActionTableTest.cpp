@@ -70,7 +70,7 @@ std::string CountItems() {
   return ToString(count);
 }
 // Their ids, links' types and texts.
-std::function<std::string()> Messages(const std::string& category) {
+std::function<std::string()> Messages(MessageCategory category) {
   return [category] {
     std::string text;
     for (const TurnMessage& line : TurnMessages[category]) {
@@ -310,7 +310,7 @@ std::vector<Row> ReportRows() {
 std::vector<Row> MessageRows() {
   const std::string message = "AddOfficeMessage id='Generic' value='m' ";
   const std::string stargate = "UnlockAdvancedStructure race='4' type='stargate'";
-  const auto generic = Messages("Generic");
+  const auto generic = Messages(MessageCategory::Generic);
   return {
       {message + "priority='critical'", "97 -1 >> m", "", generic},
       {message + "priority='low' linkType='2' planetId='$home$'", "96 2 >> m", "", generic},
@@ -322,7 +322,7 @@ std::vector<Row> MessageRows() {
       {message + "linkType='4' race='1'", "37 4 >> m", "", generic},
       {message + "linkType='5' sector='6' subSector='100'", "37 5 >> m", "", generic},
       {"AddOfficeMessage id='Gossip' value='m'", "37 -1 >> m", "Unknown message category 'Gossip'", generic},
-      {stargate + ";" + stargate, "1", "", See([] { return TurnMessages["Discovery"].size(); })},
+      {stargate + ";" + stargate, "1", "", See([] { return TurnMessages[MessageCategory::Discovery].size(); })},
       {"AddNewsReport value='a' mainDisplayPath='../secret.png'", "", "Refused image path '../secret.png'"},
       {"AddNewsReport value='a' mainDisplayRect='build 10,20,30,40'", "40", "",
        See([] { return pAsh->newsQueue.back().mainDisplayRect.right; })},

@@ -101,12 +101,13 @@ TEST(PlayedDialogs, ShowsLastTurnsEvents) {
     const int code = RunGame("office" + name, [&](GamePlayer& player) {
       StartMap(player);
       player.Run([] {
-        AddTurnMessage("Colony", MakePlanetLink(Screen::GalaxyMap, 1), TurnMessageId::Colonized, "Earth II");
-        AddTurnMessage("Military", MakeSectorLink(Screen::GalaxyMap, 4, 25), TurnMessageId::ArrivedAtDestination,
-                       "4th Fleet", "Fregatte Meridian");
-        AddTurnMessage("Generic", nullptr, TurnMessageId::TreasuryNegative, "-99999");
+        AddTurnMessage(MessageCategory::Colony, MakePlanetLink(Screen::GalaxyMap, 1), TurnMessageId::Colonized,
+                       "Earth II");
+        AddTurnMessage(MessageCategory::Military, MakeSectorLink(Screen::GalaxyMap, 4, 25),
+                       TurnMessageId::ArrivedAtDestination, "4th Fleet", "Fregatte Meridian");
+        AddTurnMessage(MessageCategory::Generic, nullptr, TurnMessageId::TreasuryNegative, "-99999");
         for (int i = 0; i < 12; ++i)
-          AddTurnMessage("Discovery", nullptr, MessageAfter(TurnMessageId::NativesFound, i),
+          AddTurnMessage(MessageCategory::Discovery, nullptr, MessageAfter(TurnMessageId::NativesFound, i),
                          "Proxima " + std::to_string(i));
         pAsh->ShowLastTurnEvents();
       });

@@ -77,7 +77,7 @@ void PressEnd(GamePlayer& player) {
 }
 
 bool WasTold(TurnMessageId id) {
-  return std::ranges::count(TurnMessages["Diplomacy"], id, &TurnMessage::id) == 1;
+  return std::ranges::count(TurnMessages[MessageCategory::Diplomacy], id, &TurnMessage::id) == 1;
 }
 
 void StartQuietMap(GamePlayer& player) {
