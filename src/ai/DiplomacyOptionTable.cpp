@@ -21,8 +21,8 @@ using enum UrgentMatters;
 AiDialogOption OptionOfType(DiplomaticOption type) {
   for (const DialogMenu menu : allDialogMenus | std::views::reverse) {
     const DiplomacyMenu& entry = diplomacyMenus[menu];
-    for (u32 i = 0; i < entry.rowCount; ++i) {
-      const DiplomacyMenuOption& option = entry.options[i];
+    for (u32 i = 0; i < entry.size(); ++i) {
+      const DiplomacyMenuRow& option = entry[i];
       if (option.optionType == type) {
         return {menu, option.agreementType, option.concernsThirdRace, type, i};
       }

@@ -25,13 +25,12 @@ void BuildDialogOptionList(int proposer, int addressee, bool canCommunicate, std
   const Relation relation = own.relation[addressee];
   const bool repulsive = own.Has(Ability::Repulsive) || HasAbility(addressee, Ability::Repulsive);
   for (const DialogMenu menu : allDialogMenus) {
-    const DiplomacyMenu& entry = diplomacyMenus[menu];
-    for (u32 row = 0; row < entry.rowCount; ++row) {
-      if (!canCommunicate && entry.rows[row].agreementType != Agreement::DeclareWar) continue;
-      if (!IsEligible(entry.rows[row], menu, own, addressee)) continue;
-      for (u32 i = 0; i < entry.rowCount; ++i) {
-        const DiplomacyMenuOption& kind = entry.options[i];
-        if (kind.agreementType != entry.rows[row].agreementType) continue;
+    const DiplomacyMenu& rows = diplomacyMenus[menu];
+    for (u32 row = 0; row < rows.size(); ++row) {
+      if (!canCommunicate && rows[row].agreementType != Agreement::DeclareWar) continue;
+      if (!IsEligible(rows[row], menu, own, addressee)) continue;
+      for (const DiplomacyMenuRow& kind : rows) {
+        if (kind.agreementType != rows[row].agreementType) continue;
         out.emplace_back(menu, kind.agreementType, kind.concernsThirdRace, kind.optionType, row);
         if (repulsive && !DiplomacyOptionTable::Get().IsAllowedForRepulsive(relation, out.back())) out.pop_back();
       }

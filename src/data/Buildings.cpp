@@ -71,17 +71,17 @@ BuildingLevelRecord stargateLevels[] = {
 
 BuildingLevelRecord barracksLevels[] = {
     {0, "None", 0, 1, 0, 0, 0, 1, 0, "None"},
-    {0, "Barracks", 200, 20, 0, 20, 1, 0, 1, "Colony"},
+    {0, "Barracks", 200, 20, 0, 20, 1, 0, 1, "Soldiers"},
 };
 
 BuildingLevelRecord missileLevels[] = {
     {0, "None", 0, 1, 0, 0, 0, 1, 0, "None"},
-    {0, "Missile Defense", 10000, 200, 0, 100, 1, 0, 1, "Colony"},
+    {0, "Missile Defense", 10000, 200, 0, 100, 1, 0, 1, "Defense"},
 };
 
 BuildingLevelRecord beamLevels[] = {
     {0, "None", 0, 1, 0, 0, 0, 1, 0, "None"},
-    {0, "Beam Defense", 20000, 400, 0, 200, 1, 0, 1, "Colony"},
+    {0, "Beam Defense", 20000, 400, 0, 200, 1, 0, 1, "Defense"},
 };
 
 const RecordTable<BuildingLevelRecord> noBuilding;
@@ -102,9 +102,9 @@ RecordTable<BuildingLevelRecord> missileBuildings(missileLevels);
 RecordTable<BuildingLevelRecord> beamBuildings(beamLevels);
 
 const RecordTable<BuildingLevelRecord>& GetBuildingTable(Building kind) {
-  static const ByBuilding<const RecordTable<BuildingLevelRecord>*> tables = {
-      &tradeBuildings,         &agricultureBuildings, &researchBuildings, &industrialBuildings, &governmentBuildings,
-      &entertainmentBuildings, &stationBuildings,     &shipyardBuildings, &stargateBuildings,   &noBuilding,
-      &barracksBuildings,      &missileBuildings,     &beamBuildings};
+  static const auto tables = ListAllCodes<ByBuilding<const RecordTable<BuildingLevelRecord>*>>(
+      &tradeBuildings, &agricultureBuildings, &researchBuildings, &industrialBuildings, &governmentBuildings,
+      &entertainmentBuildings, &stationBuildings, &shipyardBuildings, &stargateBuildings, &noBuilding,
+      &barracksBuildings, &missileBuildings, &beamBuildings);
   return kind >= Building::Trade && kind <= Building::BeamDefence ? *tables[kind] : noBuilding;
 }

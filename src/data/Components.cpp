@@ -101,7 +101,7 @@ WeaponRecord weapons[] = {
     {WeaponType::Beam, 0, 120, 26, 31, 110, 9, WeaponEffect::Burn, 30, 10, 2, "Plasma Cannon"},
     {WeaponType::Beam, 0, 120, 25, 30, 150, 9, WeaponEffect::WeakenArmor, 25, 8, 3, "Particle Cannon"},
     {WeaponType::Beam, 0, 120, 27, 29, 130, 9, WeaponEffect::DisruptEcm, 30, 25, 2, "Pulse Cannon"},
-    {WeaponType::Beam, 0, 120, 16, 30, 140, 8, WeaponEffect::Vorpal, 15, 2, 0, "-Antimatter Bolt Cannon"},
+    {WeaponType::Beam, 0, 120, 16, 30, 140, 8, WeaponEffect::Vorpal, 15, 2, 0, "Antimatter Bolt Cannon"},
     {WeaponType::Torpedo, 0, 360, 20, 30, 150, 4, WeaponEffect::Explosive, 20, 0, 0, "Proton Torpedoes"},
     {WeaponType::Torpedo, 0, 360, 37, 49, 170, 4, WeaponEffect::Enveloping, 100, 0, 0, "Antimatter Torpedoes"},
     {WeaponType::Torpedo, 0, 360, 24, 40, 170, 8, WeaponEffect::None, 0, 0, 0, "Crystal Torpedoes"},
@@ -114,7 +114,7 @@ WeaponRecord weapons[] = {
     {WeaponType::Projectile, 0, 360, 26, 42, 80, 8, WeaponEffect::None, 0, 0, 0, "Antimatter Missiles"},
     {WeaponType::Bomb, 1, 360, 30, 60, 90, 5, WeaponEffect::None, 0, 0, 0, "Fusion Bomb"},
     {WeaponType::Bomb, 1, 360, 46, 86, 90, 7, WeaponEffect::None, 0, 0, 0, "Neutron Bomb"},
-    {WeaponType::Bomb, 1, 360, 72, 122, 90, 10, WeaponEffect::Vorpal, 25, 2, 0, "-Quasar Bomb"},
+    {WeaponType::Bomb, 1, 360, 72, 122, 90, 10, WeaponEffect::Vorpal, 25, 2, 0, "Quasar Bomb"},
     {WeaponType::Bomb, 1, 360, 70, 120, 90, 10, WeaponEffect::None, 0, 0, 0, "Crystal Bomb"},
     {WeaponType::Bomb, 1, 360, 90, 150, 90, 12, WeaponEffect::None, 0, 0, 0, "Antimatter Bomb"},
     {WeaponType::Mine, 1, 360, 20, 40, 70, 5, WeaponEffect::None, 0, 0, 0, "Energy Mine"},
@@ -135,7 +135,7 @@ constexpr ShownFigure GroundStrength(u32 percent, u32 perLevel = 1) {
   return {percent, perLevel, "Ground Strength:", "+", "%"};
 }
 constexpr ShownFigure AgainstEnergyBeings(u32 percent) {
-  return {percent, 1, "Against Energy Beings:", "+", "%"};
+  return {percent, 1, "Against Old Races:", "+", "%"};
 }
 
 constexpr SpecialRecord MakeSpecial(Technology technology, u32 smallestHull, const ShownFigure& first = {},

@@ -10,28 +10,17 @@
 struct DiplomacyMenuRow {
   char text[80];  // a language replaces it; the rest is fixed
   Agreement agreementType;
-  ByRelation<u32> availableAt;  // 1 when the row may be offered
-};
-
-struct DiplomacyMenuOption {
-  Agreement agreementType;
   DiplomaticOption optionType;
+  ByRelation<u32> availableAt;  // 1 when the row may be offered
   bool concernsThirdRace = false;
 };
+using DiplomacyMenu = RecordTable<DiplomacyMenuRow>;
 
-// Row i and option i belong together.
-struct DiplomacyMenu {
-  RecordTable<DiplomacyMenuRow> rows;
-  RecordTable<const DiplomacyMenuOption> options;
-  u32 rowCount = 0;
-};
+extern DiplomacyMenu pc_treaty, pc_cancelTreaty, pc_requests, pc_demands, pc_offers, pc_declarations, pc_threats;
 
-extern RecordTable<DiplomacyMenuRow> pc_treaty, pc_cancelTreaty, pc_requests, pc_demands, pc_offers, pc_declarations,
-    pc_threats;
-
-// The seven above with their options. The menu None is empty.
+// The seven above. The menu None is empty.
 extern RecordTable<const DiplomacyMenu, DialogMenu> diplomacyMenus;
 
-// Steps of the conversation; their agreement means nothing.
-extern RecordTable<DiplomacyMenuRow> pc_openCommunications, pc_openCommunicationsTone, pc_proposalReplies,
-    pc_counterProposalReplies, pc_tribute, pc_mainProposal;
+// Steps of the conversation. They have a text and the relations at which it is offered, and nothing else.
+extern DiplomacyMenu pc_openCommunications, pc_openCommunicationsTone, pc_proposalReplies, pc_counterProposalReplies,
+    pc_tribute, pc_mainProposal;

@@ -294,7 +294,7 @@ constexpr TechRow weaponsRows[] = {
     TechRow("Pulse Cannon", ComponentKind::ShipWeapon, 9, 20, 28, 48, 14, "pulseCannon",
             "Short, hard strokes at a steady pace. The damage is always high, and refined cannons break through the "
             "enemy's electronic defenses."),
-    TechRow("-Antimatter Bolt Cannon", ComponentKind::ShipWeapon, 10, 0, 0, 0, 32, "antimatterBoltCannon",
+    TechRow("Antimatter Bolt Cannon", ComponentKind::ShipWeapon, 10, 0, 0, 0, 32, "antimatterBoltCannon",
             "A bolt of antimatter in a sheath of force. No other beam strikes as hard, and a refined cannon can "
             "double the damage of a hit. Nobody knows how to build one."),
     TechRow("Proton Torpedoes", ComponentKind::ShipWeapon, 11, 10, 5, 25, 2, "protonTorpedoes",
@@ -333,7 +333,7 @@ constexpr TechRow weaponsRows[] = {
     TechRow("Neutron Bomb", ComponentKind::ShipWeapon, 22, 24, 0, 35, 3, "neutronBomb",
             "A bomb for planets that kills with rays. It does more damage than a fusion bomb, and each refinement "
             "adds to it."),
-    TechRow("-Quasar Bomb", ComponentKind::ShipWeapon, 23, 26, 0, 60, 11, "quasarBomb",
+    TechRow("Quasar Bomb", ComponentKind::ShipWeapon, 23, 26, 0, 60, 11, "quasarBomb",
             "A bomb for planets that burns for a moment as brightly as a quasar. No colony withstands many of them."),
     TechRow("Crystal Bomb", ComponentKind::ShipWeapon, 24, 0, 0, 0, 20, "crystalBomb",
             "A bomb that would turn a whole city to crystal. The plans for it are incomplete. It can't be used yet."),
@@ -351,27 +351,28 @@ constexpr TechRow weaponsRows[] = {
     TechRow("Antimatter Mine", ComponentKind::ShipWeapon, 30, 0, 0, 0, 20, "antimatterMine",
             "A mine that would leave nothing of a ship but light. It can't be used yet."),
     TechRow("Heavy Slug Rifle", ComponentKind::HandWeapon, 30, 0, 0, 0, 1, "heavySlugRifle",
-            "Metal, powder and a strong shoulder. It is the first weapon of every soldier and does little against "
-            "the crews of living ships."),
+            "Metal, powder and a strong shoulder. It is the first weapon of every soldier and does little against the "
+            "old races (Harkans, Rezidivs, Rivozads)."),
     TechRow("Hand Phaser", ComponentKind::HandWeapon, 31, 0, 0, 0, 1, "handPhaser",
             "A narrow beam for a steady hand. It arms our soldiers equally well against every enemy."),
     TechRow("Coil Rifle", ComponentKind::HandWeapon, 34, 0, 0, 0, 2, "coilRifle",
-            "Magnets throw a dart faster than its own sound. Our soldiers hit harder, but the crews of living ships "
-            "hardly feel it."),
+            "Magnets throw a dart faster than its own sound. Our soldiers hit harder, but the old races (Harkans, "
+            "Rezidivs, Rivozads) hardly feel it."),
     TechRow("Sonic Projector", ComponentKind::HandWeapon, 35, 0, 0, 0, 2, "sonicProjector",
-            "It shakes its target apart. The projector works on anybody, and best on the crews of living ships."),
+            "It shakes its target apart. The projector works on anybody, and best on the old races (Harkans, Rezidivs, "
+            "Rivozads)."),
     TechRow("Ion Carbine", ComponentKind::HandWeapon, 36, 0, 0, 0, 3, "ionCarbine",
             "A short, light weapon that fires bolts of charged gas. It makes our soldiers much stronger, whoever "
             "they fight."),
     TechRow("Spark Caster", ComponentKind::HandWeapon, 37, 0, 0, 0, 4, "sparkCaster",
-            "Lightning that obeys its owner. It makes our soldiers much stronger and is feared most by the crews of "
-            "living ships."),
+            "Lightning that obeys its owner. It makes our soldiers much stronger and is feared most by the old races "
+            "(Harkans, Rezidivs, Rivozads)."),
     TechRow("Neutron Carbine", ComponentKind::HandWeapon, 38, 0, 0, 0, 6, "neutronCarbine",
-            "Its rays pass through every suit and every wall. Few weapons serve our soldiers better, though the "
-            "crews of living ships bear it more easily."),
+            "Its rays pass through every suit and every wall. Few weapons serve our soldiers better, though the old "
+            "races (Harkans, Rezidivs, Rivozads) bear it more easily."),
     TechRow("Crystal Lance", ComponentKind::HandWeapon, 39, 0, 0, 0, 7, "crystalLance",
-            "A splinter of light on a long shaft. No weapon harms the crews of living ships more, and no suit keeps "
-            "it out."),
+            "A splinter of light on a long shaft. No weapon harms the old races (Harkans, Rezidivs, Rivozads) more, "
+            "and no suit keeps it out."),
     TechRow("Graviton Rifle", ComponentKind::HandWeapon, 40, 0, 0, 0, 10, "gravitonRifle",
             "The target falls, in whatever direction the soldier chooses. It is the strongest weapon that a soldier "
             "can carry."),
@@ -381,8 +382,8 @@ constexpr TechRow weaponsRows[] = {
             "A device that would hold another's thoughts in place. It has not held a single one yet. It can't be "
             "used."),
     TechRow("Eremai Device", ComponentKind::ShipWeapon, 31, 180, 700, 2500, 32, "eremaiDevice",
-            "Nobody alive built it, and nobody understands it. It fills half a mothership and devours its power, "
-            "and very little survives a single shot from it."),
+            "Nobody alive built it, and nobody understands it. It fills a quarter of a mothership and devours its "
+            "power, and very little survives a single shot from it."),
 };
 
 constexpr TechRow equipmentRows[] = {

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr ByShipClass<const char*> classNames = {{"SC", "TR", "CR", "MS"}};
+constexpr auto classNames = ListAllCodes<ByShipClass<const char*>>("SC", "TR", "CR", "MS");
 constexpr ByShipClass<int> frameSizes = {{64, 128, 128, 256}};
 
 // Whose ships the owners beyond the races fly, from owner 11 on; none flies those of a race.

@@ -14,9 +14,9 @@
 
 namespace {
 
-constexpr BySoundChannel<const char*> volumeKeys = {{"Preference_MasterVolume", "Preference_MusicVolume",
-                                                     "Preference_SFXVolume", "Preference_CinematicVolume",
-                                                     "Preference_UiVolume"}};
+constexpr auto volumeKeys = ListAllCodes<BySoundChannel<const char*>>(
+    "Preference_MasterVolume", "Preference_MusicVolume", "Preference_SFXVolume", "Preference_CinematicVolume",
+    "Preference_UiVolume");
 
 std::string MuteKey(SoundChannel channel) {
   return std::string(volumeKeys[channel]) + "_mute";

@@ -36,6 +36,7 @@ constexpr auto CodesFromTo() {
 // One value for each code of a family, laid out like a plain array, and reached by nothing but such a code.
 template <Code C, typename T, std::size_t count>
 struct CodeArray {
+  using Value = T;
   T values[count];
 
   constexpr T& operator[](C code) { return values[std::size_t(code)]; }
@@ -47,3 +48,11 @@ struct CodeArray {
   constexpr const T* end() const { return values + count; }
   constexpr bool operator==(const CodeArray&) const = default;
 };
+
+// One whose values are all written down. A code that has none is an error of the compiler, where braces alone would
+// fill up with zeros and null pointers.
+template <typename Array, typename... Values>
+constexpr Array ListAllCodes(Values... values) {
+  static_assert(sizeof...(values) == Array::size(), "every code needs its value");
+  return {{typename Array::Value{values}...}};
+}

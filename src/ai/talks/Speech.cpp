@@ -104,6 +104,20 @@ std::string GetGreetingText() {
   return IsTranslated() ? FormatString(line, GetRacePluralName(GetPlayer().raceId)) : GarbleUntranslatedText(line);
 }
 
+// The Ruzoruvs take their time, also in the lines that all races share.
+std::string SpeakAsPartner(const std::string& text) {
+  if (diplomacyContext.partnerRaceId != ruzoruvRace) return text;
+  std::string slow;
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    const bool pauses = (text[i] == '.' || text[i] == ',') && (i + 1 == text.size() || text[i + 1] == ' ');
+    if (!pauses)
+      slow += text[i];
+    else if (!slow.ends_with('.'))
+      slow += "...";
+  }
+  return slow;
+}
+
 // Runs of answers, by the first wording of their first and their last meaning.
 struct Replies {
   Reply first, last;
@@ -197,12 +211,12 @@ std::string GetSpeechText() {
     case SpeechKind::Greeting:
       return GetGreetingText();
     case SpeechKind::Proposal:
-      return Expand(proposals[std::size_t(talk.speechLineId)], NameInProposal);
+      return SpeakAsPartner(Expand(proposals[std::size_t(talk.speechLineId)], NameInProposal));
     case SpeechKind::Answer:
-      return Expand(responses[Reply(talk.speechLineId)],
-                    [](wchar_t code) { return NameInAnswer(code, GetPlayersDeal()); });
+      return SpeakAsPartner(Expand(responses[Reply(talk.speechLineId)],
+                                   [](wchar_t code) { return NameInAnswer(code, GetPlayersDeal()); }));
     case SpeechKind::CounterOffer:
-      return Expand(responses[Reply(talk.speechLineId)], NameInCounterOffer);
+      return SpeakAsPartner(Expand(responses[Reply(talk.speechLineId)], NameInCounterOffer));
     default:
       return "";
   }

@@ -134,7 +134,7 @@ void ChooseSubject(const TalkRow& row) {
 TalkStep ChooseOnPage(const TalkRow& row) {
   const TalkPage page = diplomacyContext.page;
   if (const DialogMenu menu = GetPageMenu(page); menu != DialogMenu::None) {
-    return ChooseOption(diplomacyMenus[menu].options[row.kind].optionType);
+    return ChooseOption(diplomacyMenus[menu][row.kind].optionType);
   }
   switch (page) {
     case TalkPage::Closing:

@@ -83,7 +83,7 @@ bool IsBarredByCouncil(DialogMenu menu, Agreement type) {
 
 // All that the main page asks of a row.
 bool IsRowOpen(DialogMenu menu, u32 index) {
-  const DiplomacyMenuRow& row = diplomacyMenus[menu].rows[index];
+  const DiplomacyMenuRow& row = diplomacyMenus[menu][index];
   const Agreement type = row.agreementType;
   if (!row.availableAt[GetRelation()] || IsBarredByCouncil(menu, type)) return false;
   if (menu == DialogMenu::CancelTreaty) {
@@ -131,8 +131,8 @@ bool HasCause(DialogMenu menu, Agreement type) {
 
 Rows ListMenu(DialogMenu menu) {
   Rows rows;
-  for (u32 i = 0; i < diplomacyMenus[menu].rowCount; ++i) {
-    const DiplomacyMenuRow& row = diplomacyMenus[menu].rows[i];
+  for (u32 i = 0; i < diplomacyMenus[menu].size(); ++i) {
+    const DiplomacyMenuRow& row = diplomacyMenus[menu][i];
     if (!IsRowOpen(menu, i) || !HasCause(menu, row.agreementType)) continue;
     rows.push_back({ReadText(row.text), TalkRow::choice, int(i), GetDiplomacyOptionDescription(menu, i)});
   }
@@ -142,7 +142,7 @@ Rows ListMenu(DialogMenu menu) {
 // --- The steps of the conversation
 
 template <class Kind, class Test>
-Rows ListSteps(const RecordTable<DiplomacyMenuRow>& table, Test isShown) {
+Rows ListSteps(const DiplomacyMenu& table, Test isShown) {
   Rows rows;
   for (int i = 0; i < int(table.size()); ++i) {
     if (isShown(Kind(i))) rows.push_back({ReadText(table[i].text), TalkRow::choice, i});
@@ -245,21 +245,16 @@ TalkPage GetGroupPage(OptionGroup group) {
 bool IsOptionGroupAvailable(OptionGroup group) {
   if (group == OptionGroup::End) return true;
   const DialogMenu menu = GetPageMenu(GetGroupPage(group));
-  for (u32 i = 0; i < diplomacyMenus[menu].rowCount; ++i) {
+  for (u32 i = 0; i < diplomacyMenus[menu].size(); ++i) {
     if (IsRowOpen(menu, i)) return true;
   }
   return false;
 }
 
 std::string GetDiplomacyOptionDescription(DialogMenu menu, u32 row) {
-  const CodeArray<DialogMenu, const TextFields*, allDialogMenus.size() + 1> tables = {nullptr,
-                                                                                      &pc_treaty_tooltips,
-                                                                                      &pc_cancelTreaty_tooltips,
-                                                                                      &pc_requests_tooltips,
-                                                                                      &pc_demands_tooltips,
-                                                                                      &pc_offers_tooltips,
-                                                                                      &pc_declarations_tooltips,
-                                                                                      &pc_threats_tooltips};
+  const auto tables = ListAllCodes<CodeArray<DialogMenu, const TextFields*, allDialogMenus.size() + 1>>(
+      nullptr, &pc_treaty_tooltips, &pc_cancelTreaty_tooltips, &pc_requests_tooltips, &pc_demands_tooltips,
+      &pc_offers_tooltips, &pc_declarations_tooltips, &pc_threats_tooltips);
   return tables[menu] ? (*tables[menu])[row] : "";
 }
 

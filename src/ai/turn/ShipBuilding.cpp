@@ -105,8 +105,8 @@ bool CRace::QueueMothership(DesignBranch slot) {
 
 void CRace::QueueShipBuilds(const ShipRequest& request, DesignBranch designSlot, i32& budget, i32& committed) {
   using Queue = bool (CRace::*)(DesignBranch);
-  constexpr ByShipClass<Queue> queues = {&CRace::QueueScout, &CRace::QueueTransport, &CRace::QueueCruiser,
-                                         &CRace::QueueMothership};
+  constexpr auto queues = ListAllCodes<ByShipClass<Queue>>(&CRace::QueueScout, &CRace::QueueTransport,
+                                                           &CRace::QueueCruiser, &CRace::QueueMothership);
   const CommandPointCollector* points = gameState.commandPointsEnabled ? pAsh->commandPointCollector.get() : nullptr;
   for (const ShipType type : allShipClasses) {
     const SHIP_DESIGN& design = GetRaceDesign(raceId, type, designSlot);

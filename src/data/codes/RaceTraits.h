@@ -56,8 +56,8 @@ template <typename T>
 using ByStoryBonus = CodeArray<StoryBonus, T, allStoryBonuses.size()>;
 
 // The race slots that rules name.
-constexpr int duduvoRace = 2, harkanRace = 3, humanRace = 4, kamzakRace = 5, rezidivRace = 6, vudazizRace = 7,
-              lezgoonRace = 8, doveviRace = 9, rivozadRace = 10;
+constexpr int ruzoruvRace = 0, devudoRace = 1, duduvoRace = 2, harkanRace = 3, humanRace = 4, kamzakRace = 5,
+              rezidivRace = 6, vudazizRace = 7, lezgoonRace = 8, doveviRace = 9, rivozadRace = 10;
 
 constexpr bool IsOldRace(int race) {
   return race == harkanRace || race == rezidivRace || race == rivozadRace;

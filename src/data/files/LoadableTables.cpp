@@ -359,8 +359,8 @@ void AddModifiers(std::vector<LoadableTable>& tables, const std::string& tag,
 }
 
 void AddFigures(std::vector<LoadableTable>& tables) {
-  constexpr CodeArray<ResearchField, const char*, technologyFields> technologyTags = {
-      {"propulsion", "armor", "electronics", "biotech", "construction", "weapons", "freetech"}};
+  constexpr auto technologyTags = ListAllCodes<CodeArray<ResearchField, const char*, technologyFields>>(
+      "propulsion", "armor", "electronics", "biotech", "construction", "weapons", "freetech");
   for (const ResearchField field : allTechnologyFields) {
     tables.push_back(Technologies(technologyTags[field], technologyTables[field]));
   }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "data/Technologies.h"
 #include "data/files/ModManager.h"
@@ -12,16 +13,30 @@
 
 i32 totalPoints = 125;
 
+constexpr const char* ownFile = "gamedata/trait_costs.xml";
+
 AttributePointManager::AttributePointManager()
-    : AutoReloadingXmlData(GetModdedPath("gamedata\\trait_costs.xml", false), false) {}
+    : AutoReloadingXmlData(GetModdedPath(ownFile, false), false), ownPrices_(ownFile, false) {}
 
 AttributePointManager& AttributePointManager::Instance() {
   static AttributePointManager manager;
   return manager;
 }
 
+XmlDocument AttributePointManager::GetPrices() {
+  const XmlDocument prices = Document();
+  const std::string path = GetModdedPath(ownFile, false);
+  if (prices.GetRootElement().GetName() == "TraitCosts" || !IsModFile(path)) {
+    warned_ = false;
+    return prices;
+  }
+  if (!std::exchange(warned_, true))
+    WarnOfMod(FormatString("%1% can't be read. The game uses its own prices of traits.", path));
+  return ownPrices_.Document();
+}
+
 int AttributePointManager::GetTraitCost(const std::string& trait, int optionId) {
-  const XmlDocument document = Document();
+  const XmlDocument document = GetPrices();
   const XmlElement element = document.GetRootElement().FindChild(
       "Trait", [&](XmlElement& other) { return GetStringAttribute(other, "name") == trait; }, false);
   const XmlElement option = element.FindChild(

@@ -10,6 +10,7 @@ extern i32 totalPoints;
 
 class AttributePointManager : public AutoReloadingXmlData {
  public:
+  AttributePointManager();
   static AttributePointManager& Instance();
 
   int GetTraitCost(const std::string& trait, int optionId);
@@ -18,7 +19,10 @@ class AttributePointManager : public AutoReloadingXmlData {
   int GetPointsRemaining(const RaceTemplate& race);  // negative when the race costs too much
 
  private:
-  AttributePointManager();
+  XmlDocument GetPrices();  // the game's own while a mod's can't be read
+
+  AutoReloadingXmlData ownPrices_;
+  bool warned_ = false;
 };
 
 int TechLevelCost(const TECHFIELD& technology, int level);

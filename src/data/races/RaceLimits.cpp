@@ -42,18 +42,26 @@ constexpr Limit limits[] = {
     {&RACE::scientists, 100},
 };
 
+template <typename Value>
+bool Mend(Value& value, bool isSound, Value mended) {
+  if (!isSound) value = mended;
+  return !isSound;
+}
+
 }  // namespace
 
-void MendRaceDetails(RACE& race) {
+bool MendRaceDetails(RACE& race) {
+  bool changed = false;
   for (const auto& [number, first, last] : codeRanges) {
-    if (number.Get(race) < first || number.Get(race) > last) number.Set(race, first);
+    if (number.Get(race) >= first && number.Get(race) <= last) continue;
+    number.Set(race, first);
+    changed = true;
   }
-  for (const Aptitude& aptitude : aptitudes) race.*aptitude.value = std::min(race.*aptitude.value, mostAptitude);
-  for (const auto& [figure, most] : limits) race.*figure = std::min(race.*figure, most);
-  for (Relation& relation : race.startingRelations) {
-    if (!IsRelation(relation)) relation = Relation::Unknown;
-  }
-  for (Ability& ability : race.specialAbilities) {
-    if (ability > Ability::Repulsive) ability = Ability::None;
-  }
+  for (const Aptitude& aptitude : aptitudes)
+    changed |= Mend(race.*aptitude.value, race.*aptitude.value <= mostAptitude, mostAptitude);
+  for (const auto& [figure, most] : limits) changed |= Mend(race.*figure, race.*figure <= most, most);
+  for (Relation& relation : race.startingRelations) changed |= Mend(relation, IsRelation(relation), Relation::Unknown);
+  for (Ability& ability : race.specialAbilities)
+    changed |= Mend(ability, ability <= Ability::Repulsive || ability == Ability::None, Ability::None);
+  return changed;
 }

@@ -6,5 +6,5 @@
 constexpr i32 highestSavedLevel = 99;  // of a technology or a ship's part
 
 // A code that names nothing becomes the first of its family, such an ability an empty slot. A figure is cut to what the
-// rules can reckon with.
-void MendRaceDetails(RACE& race);
+// rules can reckon with. True when there was something to mend.
+bool MendRaceDetails(RACE& race);

@@ -12,6 +12,7 @@
 #include "data/races/RaceTemplates.h"
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
+#include "foundation/Log.h"
 #include "foundation/Text.h"
 
 namespace {
@@ -68,8 +69,8 @@ const std::vector<Leaf> aiLeaves = {
     {"Philosophy", &RACE::philosophy}, {"Temperament", &RACE::temperament}, {"Behaviour", &RACE::behaviour}};
 
 const char* const buildingNames[] = {"Entertainment", "Trade", "Farming", "Research", "Industry", "Government"};
-constexpr ByResearchField<const char*> fieldNames = {
-    {"Propulsion", "Armor", "Electronics", "BioTechs", "Construction", "Weapons"}};
+constexpr auto fieldNames = ListAllCodes<ByResearchField<const char*>>("Propulsion", "Armor", "Electronics", "BioTechs",
+                                                                       "Construction", "Weapons");
 
 const Comments rootComments = {
     "=================================================", "Changes to this file will not affect the race in game",
@@ -149,23 +150,49 @@ void ReadStartingTechs(const XmlElement& root, RaceTemplate& target) {
   }
 }
 
+struct TextFile {
+  std::string path;
+  bool archived;
+};
+
 // The text document comes from a mod, from beside the template, or from the language's folder.
-XmlDocument LoadTextDocument(const std::string& path, bool archived) {
+std::vector<TextFile> ListTextFiles(const std::string& path, bool archived) {
   const auto textFile = [](std::string name) { return RemoveFileExtension(name) + "_lang"; };
-  const std::string unmodded = GetUnmoddedPath(path);
-  const std::string relative = textFile(unmodded);
+  const std::string relative = textFile(GetUnmoddedPath(path));
   const std::string beside = IsModFile(path) ? relative : textFile(path);
 
+  std::vector<TextFile> files;
+  const ModManager& mods = ModManager::Instance();
+  mods.ForEachEnabledModInOrder([&](const ModInfo& mod) {
+    std::string modFile;
+    if (mods.FindFileInMod(mod, MakeXmlFileName(relative, false), true, modFile)) files.push_back({modFile, false});
+  });
+  if (FileExists(MakeXmlFileName(beside, archived))) files.push_back({beside, archived});
+  files.push_back({LocaleManager::Instance().GetLocalizedPath(relative), archived});
+  return files;
+}
+
+// The first that can be read. A broken one doesn't take the template with it.
+XmlDocument LoadTextDocument(const std::string& path, bool archived) {
+  std::vector<TextFile> files = ListTextFiles(path, archived);
+  const TextFile last = files.back();
+  files.pop_back();
   XmlDocument document;
-  std::string modFile;
-  if (ModManager::Instance().FindFile(MakeXmlFileName(relative, false), &modFile, true)) {
-    document.Load(modFile, false);
-  } else if (FileExists(MakeXmlFileName(beside, archived))) {
-    document.Load(beside, archived);
-  } else {
-    document.Load(LocaleManager::Instance().GetLocalizedPath(relative), archived);
+  for (const TextFile& file : files) {
+    try {
+      document.Load(file.path, file.archived);
+      return document;
+    } catch (const std::exception& error) {
+      WriteLog(logs::errors, FormatString("The texts %1% are left out. %2%", file.path, error.what()), true);
+    }
   }
+  document.Load(last.path, last.archived);
   return document;
+}
+
+// The template is used all the same.
+void WarnOfFigures(const std::string& path, const char* fault) {
+  WriteLog(logs::errors, FormatString("In the race template %1%, %2%.", path, fault), true);
 }
 
 void ReadTexts(const XmlElement& root, RaceTemplate& target) {
@@ -328,7 +355,9 @@ void ReadRaceTemplate(const std::string& path, bool archived, RaceTemplate& targ
   ReadHome(root.GetChild("Home"), race);
   ReadLeaves(root.GetChild("Aptitudes"), aptitudeLeaves, race);
   ReadLeaves(root.GetChild("Ai"), aiLeaves, race);
-  MendRaceDetails(race);
+  if (MendRaceDetails(race)) WarnOfFigures(path, "some of its figures name nothing or are too large");
+  if (race.farmers + race.workers + race.scientists != 100)
+    WarnOfFigures(path, "its farmers, workers and scientists don't make 100 percent");
   ReadStartingTechs(root, target);
   target.fileName = quorvex_helpers::GetFileName(path);
 

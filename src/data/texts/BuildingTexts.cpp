@@ -127,7 +127,7 @@ constexpr DefaultText governmentBuildingInfoEnglish[] = {
 TextTable<5, 1024> governmentBuildingInfo(governmentBuildingInfoEnglish);
 
 constexpr DefaultText orbitalsBuildingInfoEnglish[] = {
-    {0, "A Starbase can resupply, repair and refit ships. They also double-up as a defensive platform."},
+    {0, "A Starbase can resupply, repair and refit ships. It also serves as a defensive platform."},
     {2,
      "Shipyards allow 2x faster ship building and mothership class ship construction. They also resupply, repair and "
      "refit ships 2x faster."},

@@ -189,7 +189,7 @@ constexpr DefaultText pc_demands_tooltipsEnglish[] = {
 TextTable<13, 1024> pc_demands_tooltips(pc_demands_tooltipsEnglish);
 
 constexpr DefaultText pc_offers_tooltipsEnglish[] = {
-    {0, "An offer to give them between 5% and 10% of our total planetary income each turn for a period of time."},
+    {0, "An offer to give them between 5% and 10% of our total planetary income each turn, until we cancel it."},
     {1, "An offer to hand over one of our star systems with all of our colonies in it."},
     {2, "An offer to share one of our technologies with them."},
     {3, "An offer to give them 10% of our total planetary income each turn for a period of time."},

@@ -34,7 +34,7 @@ constexpr DefaultText GxyTfTitlesEnglish[] = {{TaskForceTitle::Name, "Name"},
                                               {TaskForceTitle::Supplies, "Supplies"},
                                               {TaskForceTitle::TroopsRemaining, "Troops Remaining: "},
                                               {TaskForceTitle::Orbiting, "Orbiting"},
-                                              {TaskForceTitle::TroopsInOrbit, "Troops in orbiting %1%: %2%"},
+                                              {TaskForceTitle::TroopsInOrbit, "Troops orbiting %1%: %2%"},
                                               {TaskForceTitle::TroopsElsewhere, "Troops not in an orbit: %1%"},
                                               {TaskForceTitle::Type, "Type"}};
 TextTable<11, 200, TaskForceTitle> GxyTfTitles(GxyTfTitlesEnglish);
@@ -124,7 +124,7 @@ constexpr DefaultText objectListViewTitlesEnglish[] = {
     {ObjectListText::Communications, "COMS"},
     {ObjectListText::Colonies, "Colonies (F9)"},
     {ObjectListText::Journal, "Journal (F11)"},
-    {ObjectListText::NextIdleTaskForce, "Next Idle Task Force (Next[,] Previous[.])"},
+    {ObjectListText::NextIdleTaskForce, "Next Idle Task Force (Previous[,] Next[.])"},
     {ObjectListText::NextColony, "Next Colony (Right / Left arrow keys)"},
     {ObjectListText::Planets, "Planets"}};
 TextTable<7, 200, ObjectListText> objectListViewTitles(objectListViewTitlesEnglish);

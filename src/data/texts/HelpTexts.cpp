@@ -43,7 +43,10 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "Soldiers fight for a planet. The invaders stand at the top of the screen, the defenders at the bottom. Click on "
      "a race to see its units, and rest the pointer on them to see what makes them strong or weak.``Press BEGIN to "
      "start the battle. Click anywhere to bring it to an end faster. When one side has no soldiers left, press "
-     "END.``If you conquer an inhabited planet, you decide what becomes of its people." ABOUT_MARKS},
+     "END.``If you conquer an inhabited planet, you decide what becomes of its people. Assimilated people take up to "
+     "20 years until all of them work, and many may starve meanwhile. Subjugated people work at once, but never "
+     "gladly. Exterminated people die out. Each choice angers their race, and extermination does so every "
+     "year." ABOUT_MARKS},
     {HelpTopic::GalaxyMap,
      "This is the galaxy. Drag the map to move it and turn the mouse wheel to zoom. Click on a sector to see its "
      "stars, planets and ships. Double-click to look at it from close by, and click on one of your colonies to manage "
@@ -52,7 +55,8 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "range.``The buttons at the bottom lead to your relations, technology and ship designs. When you have given your "
      "orders, press Turn or SHIFT+ENTER. Every turn is one year.``Good first steps: survey the stars around you, then "
      "open the list of planets at the top right and tick the Colonize box of a roomy one. Build trade and research, "
-     "and keep an eye on your treasury." ABOUT_MARKS},
+     "and keep an eye on your treasury. Each Starbase gives a command point, so that you can keep more "
+     "warships." ABOUT_MARKS},
     {HelpTopic::GameSetup,
      "Choose the galaxy in which you want to play. Rest the pointer on a setting to read what it does. Few stars make "
      "a short game, many stars a long one.``Click on the picture on the left to choose your race, and on a name on the "
@@ -95,15 +99,17 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "Ships act in the order of their initiative. When it is the turn of one of yours, the battle waits for you. Click "
      "on an enemy to attack it and on an empty place to move there. The list below shows the ship's weapons and "
      "special systems. Click on them to switch them on or off.``Keep your strong side toward the enemy: shields and "
-     "hull are damaged where they are hit. A ship that has been brought to a stop and lost a shield can be "
-     "boarded.``Keys: A attack, S scan, C communicate, B board, F fighters, W wait, R retreat, ENTER end the ship's "
-     "turn. SPACE hands the battle over to the computer, Z makes it run faster, and CTRL+Z skips to the "
+     "hull are damaged where they are hit. A ship that has been brought to a stop and lost a shield can be boarded. A "
+     "ship that retreats leaves when its next turn comes. If it is still there a year later, IGNORE lets it go "
+     "home.``Keys: A attack, S scan, C your other task forces, B board, F fighters, W wait, R retreat, ENTER end the "
+     "ship's turn. SPACE hands the battle over to the computer, Z makes it run faster, and CTRL+Z skips to the "
      "end." ABOUT_MARKS},
     {HelpTopic::ShipDesign,
      "Here you design your ships and stations. Choose a class and one of its four designs at the top. Click on a slot "
      "of the ship, then on a part in one of the lists to install it there. DELETE removes it.``Every part takes up "
      "space and needs power. Neither may be negative when you save the design. Light weapons fire in all directions, "
      "heavy ones reach farther and hit harder, but cover only one side of the ship.``Saved designs apply to new ships. "
+     "New weapons, engines and armor don't come into your designs by themselves: put them in on the design screen. "
      "Press Refit to bring the ships that you already have up to date. This needs a starbase or "
      "shipyards." ABOUT_MARKS},
     {HelpTopic::Stats,

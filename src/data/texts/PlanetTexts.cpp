@@ -190,17 +190,16 @@ constexpr DefaultText listArtifactSurveyNamesEnglish[] = {
     {3, "An abandoned alien base of operations has been discovered on the planet."},
     {4, "There are indications of strange alien ships hidden under the soil of the planet."},
     {5,
-     "Preliminary exploration have discovered thousands of alien life-forms hidden underground in suspended "
-     "animation."},
+     "Preliminary exploration has discovered thousands of alien life-forms hidden underground in suspended animation."},
     {6, "An Exploration team has discovered robots working in a long abandoned facility on the surface of the planet."},
     {7, "An Archaeological team has found an ancient alien facility with wondrous alien machines on the planet."},
-    {8, "The existance of an alien weapons cache is found hidden on the planet."},
-    {9, "Our survey of the planet has discovered a hidden cache of pirates booty."},
+    {8, "An alien weapons cache has been found hidden on the planet."},
+    {9, "Our survey of the planet has discovered a hidden cache of pirates' booty."},
     {10, "There are signs of a long extinct alien civilization on this planet."},
     {11,
-     "Our scientists have concluded that this world was home to an advanced space-faring society over a millennia "
+     "Our scientists have concluded that this world was home to an advanced space-faring society over a millennium "
      "ago."},
-    {12, "A survey of the planet has found a hidden cache of raiders booty."}};
+    {12, "A survey of the planet has found a hidden cache of raiders' booty."}};
 TextTable<13, 1024, Site> listArtifactSurveyNames(listArtifactSurveyNamesEnglish);
 
 constexpr DefaultText listArtifactDescriptsEnglish[] = {

@@ -42,7 +42,7 @@ constexpr DefaultText emptySelectionTextEnglish[] = {{EmptySelectionText::Select
                                                      {EmptySelectionText::SpecialSlot, "Select Special Slot"},
                                                      {EmptySelectionText::FrontWeaponSlot, "Select Front Weapon Slot"},
                                                      {EmptySelectionText::BackWeaponSlot, "Select Back Weapon Slot"},
-                                                     {EmptySelectionText::RearWeaponSlot, "Select Rear Weapon Slot"}};
+                                                     {EmptySelectionText::RearWeaponSlot, "Select Side Weapon Slot"}};
 TextTable<6, 200, EmptySelectionText> emptySelectionText(emptySelectionTextEnglish);
 
 constexpr DefaultText shipDesignDialogTextEnglish[] = {{DesignDialogText::DiscardChanges, "Discard Changes?"},

@@ -102,7 +102,7 @@ constexpr DefaultText gameSetupHoverTextEnglish[] = {
     {SetupTooltip::Race, "Click to select or customize your race."},
     {SetupTooltip::Opponents, "Click on a name to modify your opponents."},
     {SetupTooltip::Stars,
-     "Allows you to choose the number of stars`in play. Choose less stars for quick`games vs more for longer "
+     "Allows you to choose the number of stars`in play. Choose fewer stars for quick`games, more for longer "
      "campaigns."},
     {SetupTooltip::Anomalies,
      "Allows you to choose the number of`anomalies such as black holes and`neutron stars in the galaxy."},
@@ -209,7 +209,7 @@ constexpr DefaultText specialAbilityHoverTextEnglish[] = {
     {4, "Omniscient races are said to know everything. If it is true, they keep it to themselves."},
     {5,
      "Telepathic races feel what others think. They are hard to refuse at the negotiating table, and conquered peoples "
-     "come to trust them sooner."},
+     "come to trust them sooner. Devious races don't become more persuasive by it."},
     {6,
      "Transient races are not bound to one place as others are. Their ships cross the galaxy at twice the speed and "
      "can leap to a new position in every round of a battle."},
@@ -221,13 +221,14 @@ constexpr DefaultText specialAbilityHoverTextEnglish[] = {
      "work."},
     {9,
      "Warrior races are raised for battle. Their soldiers are stronger and train in greater numbers, their crews are "
-     "Elite from the first day, and their admirals command larger fleets."},
+     "Elite from the first day, and their admirals command larger fleets. Soldiers of Parasitic races gain no strength "
+     "by it."},
     {10,
      "Fanatical races serve their cause without doubt. Their people work with devotion, and their soldiers give no "
-     "ground."},
+     "ground. Soldiers of Parasitic or Warrior races gain no strength by it."},
     {11,
      "Eco-Adaptive races change themselves, not their worlds. They can live on every planet but gas giants, multiply "
-     "faster and suffer only half as much from pollution."},
+     "faster on foreign worlds and suffer only half as much from pollution."},
     {12,
      "Repulsive races are shunned by all others. Until relations are friendly, nobody makes a treaty with them but to "
      "end a war."}};
@@ -246,12 +247,15 @@ constexpr DefaultText governmentTypeTooltipEnglish[] = {
 TextTable<3, 1024, Government> governmentTypeTooltip(governmentTypeTooltipEnglish);
 
 constexpr DefaultText slsDescriptionsEnglish[] = {
-    {0, "We have learned where even a legend can be wounded. Our weapons do more damage in combat."},
+    {0,
+     "We have learned where even a legend can be wounded. Against motherships, stargates and fighters our weapons hit "
+     "more often and do half as much damage again."},
     {1,
      "The wrecks of the Devudo junkyards teach our scientists more than any archive. Breakthroughs are more likely."},
     {2, "Vudaziz warriors train our troops and lead them into battle. Our soldiers fight better on the ground."},
-    {3, "Lezgoon telepaths serve on our worlds and tell us what others keep to themselves."},
-    {4, "The device veils our thoughts. No telepath can read our minds or bend our will."},
+    {3, "Lezgoon telepaths answer Ninth Vigil in our dreams. They have a voice in the Council, and it is for us."},
+    {4,
+     "The device keeps Ninth Vigil out of our dreams. It has doubled the time that we have before the Council's vote."},
     {5, "Kamzak preachers have kindled our people's zeal. The morale of our colonies is higher."},
     {6, "Crystals feed our jump drives. Our ships cross the galaxy at twice the speed."}};
 TextTable<7, 1024, StoryBonus> slsDescriptions(slsDescriptionsEnglish);

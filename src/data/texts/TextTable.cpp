@@ -21,9 +21,8 @@ std::span<char> TextFields::Field(std::size_t index) {
 void TextFields::Reset() {
   std::memset(bytes_, 0, count_ * capacity_);
   for (const DefaultText& entry : defaults_) {
-    const std::size_t length = std::min(std::strlen(entry.text), capacity_ - 1);
-    for (std::size_t index = entry.first; index <= entry.last && index < count_; ++index) {
-      std::memcpy(bytes_ + index * capacity_, entry.text, length);
+    for (std::size_t index = entry.first; index <= entry.last; ++index) {
+      std::strcpy(bytes_ + index * capacity_, entry.text);
     }
   }
 }

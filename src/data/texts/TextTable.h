@@ -15,6 +15,19 @@ struct DefaultText {
   constexpr DefaultText(Row from, Row to, const char* value) : first(unsigned(from)), last(unsigned(to)), text(value) {}
 };
 
+// The English texts of a table. One that names a row outside it, or is too long for it, is an error of the compiler.
+template <std::size_t count, std::size_t capacity>
+struct DefaultTexts {
+  std::span<const DefaultText> list;
+  constexpr DefaultTexts() = default;  // all rows are empty
+  template <std::size_t size>
+  consteval DefaultTexts(const DefaultText (&texts)[size]) : list(texts) {
+    for (const DefaultText& text : texts) {
+      if (text.last >= count || std::string_view(text.text).size() >= capacity) throw "this text doesn't fit its table";
+    }
+  }
+};
+
 // What all text tables have in common, whatever their size.
 class TextFields {
  public:
@@ -41,7 +54,7 @@ template <std::size_t count, std::size_t capacity, typename Row = std::size_t>
 class TextTable : public TextFields {
  public:
   // The list of defaults must live as long as the table.
-  explicit TextTable(std::span<const DefaultText> defaults) : TextFields(storage_[0], count, capacity, defaults) {
+  explicit TextTable(DefaultTexts<count, capacity> defaults) : TextFields(storage_[0], count, capacity, defaults.list) {
     Reset();
   }
 

@@ -10,18 +10,16 @@ namespace {
 
 // The first row of a menu about that agreement.
 std::optional<u32> FindRow(const DiplomacyMenu& menu, Agreement agreementType) {
-  for (u32 row = 0; row < menu.rowCount; ++row) {
-    if (menu.rows[row].agreementType == agreementType) return row;
+  for (u32 row = 0; row < menu.size(); ++row) {
+    if (menu[row].agreementType == agreementType) return row;
   }
   return {};
 }
 
 // The first option of a type in a menu, when a row speaks of its agreement.
 std::optional<AiDialogOption> FindInMenu(DialogMenu menu, DiplomaticOption type) {
-  const DiplomacyMenu& entry = diplomacyMenus[menu];
-  for (u32 i = 0; i < entry.rowCount; ++i) {
-    const DiplomacyMenuOption& option = entry.options[i];
-    const std::optional<u32> row = FindRow(entry, option.agreementType);
+  for (const DiplomacyMenuRow& option : diplomacyMenus[menu]) {
+    const std::optional<u32> row = FindRow(diplomacyMenus[menu], option.agreementType);
     if (option.optionType != type || !row) continue;
     return AiDialogOption(menu, option.agreementType, option.concernsThirdRace, type, *row);
   }
@@ -46,11 +44,10 @@ AiDialogOption::AiDialogOption(DialogMenu menu, Agreement agreementType, bool co
       menu(menu) {}
 
 AiDialogOption::AiDialogOption(DialogMenu menu, u32 rowIndex) {
-  const DiplomacyMenu& entry = diplomacyMenus[menu];
-  if (rowIndex >= entry.rowCount) return;
-  for (u32 i = 0; i < entry.rowCount; ++i) {
-    const DiplomacyMenuOption& option = entry.options[i];
-    if (option.agreementType != entry.rows[rowIndex].agreementType) continue;
+  const DiplomacyMenu& rows = diplomacyMenus[menu];
+  if (rowIndex >= rows.size()) return;
+  for (const DiplomacyMenuRow& option : rows) {
+    if (option.agreementType != rows[rowIndex].agreementType) continue;
     *this = AiDialogOption(menu, option.agreementType, option.concernsThirdRace, option.optionType, rowIndex);
     return;
   }
@@ -72,7 +69,7 @@ bool AiDialogOption::Load(std::istream& in) {
     return false;
   }
   concernsThirdRace = third != 0;
-  if (menu > DialogMenu::Threats || rowIndex >= diplomacyMenus[menu].rowCount) menu = DialogMenu::None, rowIndex = 0;
+  if (menu > DialogMenu::Threats || rowIndex >= diplomacyMenus[menu].size()) menu = DialogMenu::None, rowIndex = 0;
   return LoadAttributes(in);
 }
 
@@ -90,12 +87,12 @@ bool IsOptionAvailableAtRelation(DiplomaticOption type, Relation relation) {
   if (!IsRelation(relation)) return false;
   for (const DialogMenu menu : allDialogMenus) {
     const std::optional<AiDialogOption> found = FindInMenu(menu, type);
-    if (found && diplomacyMenus[menu].rows[found->rowIndex].availableAt[relation] == 1) return true;
+    if (found && diplomacyMenus[menu][found->rowIndex].availableAt[relation] == 1) return true;
   }
   return false;
 }
 
 const char* GetOptionText(const AiDialogOption& option) {
-  const DiplomacyMenuRow* row = diplomacyMenus[option.menu].rows.Find(option.rowIndex);
+  const DiplomacyMenuRow* row = diplomacyMenus[option.menu].Find(option.rowIndex);
   return row ? row->text : "";
 }

@@ -87,8 +87,8 @@ i32 CRace::GetTotalExpenses() const {
 }
 
 void CRace::ReturnPendingPurchases() {
-  const CodeArray<DesignBranch, i32*, allDesignBranches.size()> budgets = {&warBudget, &colonisationBudget,
-                                                                           &securityBudget, &warBudget};
+  const auto budgets = ListAllCodes<CodeArray<DesignBranch, i32*, allDesignBranches.size()>>(
+      &warBudget, &colonisationBudget, &securityBudget, &warBudget);
   for (const ShipType type : allShipClasses) {
     ShipBuildQueue& queue = buildQueues[type];
     for (; queue.count > 0; --queue.count) {

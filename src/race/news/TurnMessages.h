@@ -23,8 +23,9 @@ struct TurnMessage {
 // In the order in which the office window fills its sections. A script and the window's layout go by the names.
 enum class MessageCategory : u8 { Colony, Diplomacy, Discovery, Generic, Military };
 inline constexpr auto allMessageCategories = CodesFromTo<MessageCategory::Colony, MessageCategory::Military>();
-inline constexpr CodeArray<MessageCategory, const char*, allMessageCategories.size()> messageCategoryNames = {
-    "Colony", "Diplomacy", "Discovery", "Generic", "Military"};
+inline constexpr auto messageCategoryNames =
+    ListAllCodes<CodeArray<MessageCategory, const char*, allMessageCategories.size()>>(
+        "Colony", "Diplomacy", "Discovery", "Generic", "Military");
 std::optional<MessageCategory> FindMessageCategory(const std::string& name);
 
 // In order of posting.

@@ -27,9 +27,9 @@ namespace planetview_helpers {
 namespace {
 
 std::string GetDescription(const ColonyBuilding& building) {
-  const ByFacility<const decltype(tradeBuildingInfo)*> tables = {&tradeBuildingInfo,      &agricultureBuildingInfo,
-                                                                 &researchBuildingInfo,   &industryBuildingInfo,
-                                                                 &governmentBuildingInfo, &entertainmentBuildingInfo};
+  const auto tables = ListAllCodes<ByFacility<const decltype(tradeBuildingInfo)*>>(
+      &tradeBuildingInfo, &agricultureBuildingInfo, &researchBuildingInfo, &industryBuildingInfo,
+      &governmentBuildingInfo, &entertainmentBuildingInfo);
   if (building.IsCivilian()) return (*tables[FacilityOf(building.kind)])[std::size_t(building.GetLevel())];
   return building.IsOrbital() ? orbitalsBuildingInfo[GetWorkEntry(OrbitalOf(building.kind))]
                               : defenseBuildingInfo[DefenceOf(building.kind)];
@@ -61,9 +61,9 @@ std::string DescribeWeapon(const ColonyBuilding& building) {
 }  // namespace
 
 const char* GetBuildingLabel(Building kind, BuildingText text) {
-  const ByFacility<const decltype(tradeBuildingTitles)*> tables = {
-      &tradeBuildingTitles,    &agricultureBuildingTitles, &researchBuildingTitles,
-      &industryBuildingTitles, &govBuildingTitles,         &entertainmentBuildingTitles};
+  const auto tables = ListAllCodes<ByFacility<const decltype(tradeBuildingTitles)*>>(
+      &tradeBuildingTitles, &agricultureBuildingTitles, &researchBuildingTitles, &industryBuildingTitles,
+      &govBuildingTitles, &entertainmentBuildingTitles);
   return IsFacility(kind) ? (*tables[FacilityOf(kind)])[text] : orbitalBuildingTitles[text];
 }
 

@@ -42,8 +42,8 @@ bool HasTick(const CAsh& game) {
 // --- The planets
 
 std::string GetPlanetPicture(const PLANET_DEF& planet) {
-  constexpr CodeArray<Climate, const char*, allClimates.size()> climates = {
-      "GasGia", "Terran", "oceani", "Metali", "Barren", "Toxic-", "Arctic", "Volcan", "Desert"};
+  constexpr auto climates = ListAllCodes<CodeArray<Climate, const char*, allClimates.size()>>(
+      "GasGia", "Terran", "oceani", "Metali", "Barren", "Toxic-", "Arctic", "Volcan", "Desert");
   constexpr const char* worlds[] = {"mercur", "venus-", "earth-", "mars--", "jupite",
                                     "saturn", "uranus", "neptun", "pluto-"};
   const bool isSolar = IsSolarWorld(planet);

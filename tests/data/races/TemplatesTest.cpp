@@ -90,6 +90,7 @@ TEST_F(Templates, IgnoreWhatTheyHaveTooMuchOf) {
   EXPECT_EQ(read.startingTechs[ResearchField::Armor], std::vector<i32>(10, techNotCustomizable));
   EXPECT_FALSE(read.race->advancedRace);
   EXPECT_EQ(read.race->startingRelations[0], Relation::Unknown);
+  EXPECT_NE(Log("errorlog.txt").find("scientists don't make 100 percent"), std::string::npos);
 
   StartingTechTables[ResearchField::Armor][0][4] = 9;
   ApplyRaceTemplate(3, read);
@@ -112,6 +113,7 @@ TEST_F(Templates, AreFoundInThePlayersTheModsAndTheGamesFolder) {
   WriteRaceTemplate(3, mine);
   // What can't be read doesn't hide the sound one behind it.
   Write("mods/m_lang/races/Race04/templates/Default.xml", "<Template>");
+  Write("mods/m_lang/races/Race04/templates/Default_lang.xml", "<Template>");
   Write(GetUserDataFolder() + "/races/Race04/templates/Default.har", "no archive");
 
   RaceTemplateStore store;
@@ -119,6 +121,7 @@ TEST_F(Templates, AreFoundInThePlayersTheModsAndTheGamesFolder) {
   EXPECT_EQ(Names(store, 3), "Mine, Modded*, ");
   EXPECT_EQ(Names(store, 4), "Default*, ");
   EXPECT_NE(Log("errorlog.txt").find("races/Race04/templates/Default.xml is left out"), std::string::npos);
+  EXPECT_NE(Log("errorlog.txt").find("races/Race04/templates/Default_lang.xml are left out"), std::string::npos);
   EXPECT_EQ(FindRaceTemplateIndex(store, "x/DEFAULT.har", 3), 1u);
   EXPECT_FALSE(FindRaceTemplateIndex(store, "default", 12));
 
@@ -132,6 +135,16 @@ TEST_F(Templates, AreFoundInThePlayersTheModsAndTheGamesFolder) {
   EXPECT_FALSE(FileExists(GetUserDataFolder() + "/races/Race03/templates/Mine.har"));
   EXPECT_NE(Log("critical.txt").find("Attempting to delete an immutable template: race 4, template Default.har"),
             std::string::npos);
+}
+
+TEST_F(Templates, CostWhatTheGameAsksWhenAModsPricesCantBeRead) {
+  std::filesystem::create_directory("gamedata");
+  std::filesystem::copy(contentFolder_ / "gamedata/trait_costs.xml", "gamedata/trait_costs.xml");
+  Write("mods/m/gamedata/trait_costs.xml", "<TraitCosts>");
+  EnableMods({"m"});
+  AttributePointManager prices;
+  EXPECT_EQ(prices.GetAptitudeCost("Farming", 75), 4);
+  EXPECT_NE(Log("modding.txt").find("mods/m/gamedata/trait_costs.xml can't be read"), std::string::npos);
 }
 
 TEST_F(Templates, GetNamesAndFilesOfTheirOwn) {
@@ -167,8 +180,10 @@ TEST_F(ShippedTemplates, CanBePlayedAndPaidFor) {
     ASSERT_TRUE(index) << race;
     const RaceTemplate& entry = store.lists[race][*index];
     EXPECT_TRUE(entry.immutable);
-    const int remaining = AttributePointManager::Instance().GetPointsRemaining(entry);
-    EXPECT_TRUE(remaining >= 0 && remaining < 10) << race << ": " << remaining;
+    if (!entry.race->advancedRace) {
+      const int remaining = AttributePointManager::Instance().GetPointsRemaining(entry);
+      EXPECT_TRUE(remaining >= 0 && remaining < 10) << race << ": " << remaining;
+    }
     EXPECT_LE(entry.race->positionFromTheSun, entry.race->numberOfPlanetsInSystem);
     EXPECT_EQ(entry.race->farmers + entry.race->workers + entry.race->scientists, 100u);
     EXPECT_FALSE(entry.race->description.empty());

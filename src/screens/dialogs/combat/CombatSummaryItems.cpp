@@ -19,9 +19,9 @@ constexpr Facility buildingOrder[] = {Facility::Farming,  Facility::Trade,      
 constexpr Defence defenceOrder[] = {Defence::Missiles, Defence::Barracks, Defence::Beams};
 constexpr ShipType shipOrder[] = {ShipType::Scout,   ShipType::Transport, ShipType::Cruiser,  ShipType::Mothership,
                                   ShipType::Station, ShipType::Shipyard,  ShipType::Stargate, ShipType::Probe};
-constexpr ByFacility<const char*> buildingIcons = {"trade",    "farming",    "research",
-                                                   "Industry", "government", "entertainment"};
-constexpr ByDefence<const char*> defenceIcons = {"missiledefence", "beamdefence", "barracks"};
+constexpr auto buildingIcons =
+    ListAllCodes<ByFacility<const char*>>("trade", "farming", "research", "Industry", "government", "entertainment");
+constexpr auto defenceIcons = ListAllCodes<ByDefence<const char*>>("missiledefence", "beamdefence", "barracks");
 
 std::string GetListIcon(const char* name) {
   return FormatString("screens/interface/ListIcons/%1%.png", name);

@@ -15,10 +15,10 @@ namespace managed_interface {
 
 namespace {
 
-constexpr BySoundChannel<const char*> volumeCues = {
-    {nullptr, nullptr, "uiSfxVolumeChange", "uiCinematicVolumeChange", "uiUIVolumeChange"}};
-constexpr BySoundChannel<OptionsText> channelNames = {
-    {OptionsText::Master, OptionsText::Music, OptionsText::Effects, OptionsText::Cinematics, OptionsText::Interface}};
+constexpr auto volumeCues = ListAllCodes<BySoundChannel<const char*>>(nullptr, nullptr, "uiSfxVolumeChange",
+                                                                      "uiCinematicVolumeChange", "uiUIVolumeChange");
+constexpr auto channelNames = ListAllCodes<BySoundChannel<OptionsText>>(
+    OptionsText::Master, OptionsText::Music, OptionsText::Effects, OptionsText::Cinematics, OptionsText::Interface);
 
 struct ChannelState {
   int volume = 0;

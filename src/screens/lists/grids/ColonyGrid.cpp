@@ -39,7 +39,8 @@ constexpr BuildingIcon orbitals[] = {
 constexpr BuildingIcon defences[] = {{"imgBarracks", Building::Barracks},
                                      {"imgMissileDefence", Building::MissileDefence},
                                      {"imgBeamDefence", Building::BeamDefence}};
-constexpr ByShipClass<const char*> shipSizes = {{"imgSmallShip", "imgMedShip", "imgLrgShip", "imgHugeShip"}};
+constexpr auto shipSizes =
+    ListAllCodes<ByShipClass<const char*>>("imgSmallShip", "imgMedShip", "imgLrgShip", "imgHugeShip");
 
 // Each icon has a faded twin.
 void ShowIcon(DataCell& cell, const std::string& icon, bool active) {

@@ -181,6 +181,7 @@ std::optional<unsigned> CreateRaceTemplate(const std::string& name) {
   if (!index) return std::nullopt;
   RaceTemplate& made = GetTemplatesOfRace()[*index];
   made.immutable = false;
+  made.race->advancedRace = false;  // else everything in it would be free
   made.fileName.clear();
   StoreRaceTemplate(made);
   return index;
