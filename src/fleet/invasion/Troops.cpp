@@ -106,4 +106,8 @@ void WithdrawTroops(int race, u32 planetId) {
   }
 }
 
+void WithdrawAllTroops(u32 planetId) {
+  for (int race = 0; race < raceSlots; ++race) WithdrawTroops(race, planetId);
+}
+
 }  // namespace quorvex_helpers

@@ -13,5 +13,6 @@ u32 LandTroops(u32 planetId, u32 taskForceId);
 bool LandTroopsAtPlanet(int race, u32 planetId, u32& troopsElsewhere);
 // The race's soldiers leave the planet. Its ships in orbit take as many as they have room for; the others are lost.
 void WithdrawTroops(int race, u32 planetId);
+void WithdrawAllTroops(u32 planetId);  // whoever they belong to
 
 }  // namespace quorvex_helpers

@@ -7,7 +7,6 @@
 #include "foundation/MessageLink.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
-#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/news/TurnMessages.h"
@@ -50,7 +49,7 @@ bool SettleExtermination(CRace& race, u32 planetId) {
     return false;
   }
   ReportExtermination(race, planetId, TurnMessageId::WeExterminatedAndAbandoned);
-  for (const u32 garrison : GetRaceList()) WithdrawTroops(int(garrison), planetId);
+  WithdrawAllTroops(planetId);
   ClearTreatment(planet);
   planet.integration = 100;
   ResetColony(planet.owner, planetId, true);

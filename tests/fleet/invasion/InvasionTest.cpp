@@ -4,6 +4,7 @@
 #include "fleet/invasion/Invasion.h"
 #include "fleet/invasion/InvasionOutcome.h"
 #include "fleet/objects/ObjectExtension.h"
+#include "fleet/planets/Demolition.h"
 #include "fleet/planets/Extermination.h"
 
 namespace {
@@ -82,13 +83,10 @@ TEST_F(Invasions, SoldiersCountTheWeaponsThatWorkAgainstTheOtherSide) {
 }
 
 TEST_F(Invasions, SoldiersWhoCannotStayGoBackAboard) {
-  SHIP_DESIGN transporter = MakeDesign(red, ShipType::Transport);
-  transporter.specials[0] = Special::TroopPods;
-  const u32 ship =
-      game->CreateShip(transporter, planetId, 0, 0, 0, 1, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
   const auto makePeace = [&](DiplomaticOption option) {
     game->races[red]->ApplyProposal(option, blue, 1, 0);
     game->races[blue]->ApplyProposal(option, red, 1, 0);
+    EXPECT_EQ(Planet().pendingTroops[red], 0u) << "others still aboard were to land";
   };
   const struct {
     const char* what;
@@ -96,23 +94,31 @@ TEST_F(Invasions, SoldiersWhoCannotStayGoBackAboard) {
   } cases[] = {{"armistice", [&] { makePeace(DiplomaticOption::Armistice); }},
                {"peace", [&] { makePeace(DiplomaticOption::Peace); }},
                {"non-aggression", [&] { makePeace(DiplomaticOption::NonAggression); }},
-               {"a conquered planet that nobody can live on", [&] {
+               {"a conquered planet that nobody can live on",
+                [&] {
                   HandOver(red);
                   Planet().exterminating = 1;
                   Planet().population = 0;
                   Planet().climate = Climate::GasGiant;
                   EXPECT_TRUE(SettleExtermination(*game->races[red], planetId));
+                }},
+               {"a colony that is given up", [&] {
+                  HandOver(red);
+                  Planet().facilityLevel[Facility::Settlement] = colonyLevel;
+                  EXPECT_TRUE(DestroyBuildingLevel(planetId, Building::Settlement));
                 }}};
   for (const auto& c : cases) {
+    StartNewGalaxy({.races = 4, .seed = 7});
+    SHIP_DESIGN transport = MakeDesign(red, ShipType::Transport);
+    transport.specials[0] = Special::TroopPods;
+    const u32 ship =
+        game->CreateShip(transport, planetId, 0, 0, 0, 1, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
     Ship(ship).soldiers = 1000;
     Planet().troops[red] = 3000;
     Planet().pendingTroops[red] = 1000;
     c.happens();
     EXPECT_EQ(Ship(ship).soldiers, 4000u) << c.what;
     EXPECT_EQ(Planet().troops[red], 0u) << c.what;
-    if (Planet().owner == blue) {
-      EXPECT_EQ(Planet().pendingTroops[red], 0u) << c.what;
-    }
   }
 }
 
