@@ -13,6 +13,7 @@
 #include "race/news/News.h"
 
 using quorvex_helpers::GetRaceName;
+using quorvex_helpers::GetRacePluralName;
 
 namespace galacticAllianceView {
 
@@ -40,8 +41,8 @@ std::vector<int> ListMembers() {
 // --- What is said
 
 std::string MakeSupportStatement(int voter, int candidate) {
-  return FormatString("%1%: We believe that the %2% is best suited to lead us.", GetRaceName(voter),
-                      GetRaceName(candidate));
+  return FormatString("%1%: We believe that the %2% are best suited to lead us.", GetRaceName(voter),
+                      GetRacePluralName(candidate));
 }
 std::string MakeNominationStatement(int race) {
   return FormatString("%1%: We have decided to nominate ourselves as candidate for the role of Galactic Leader.",
@@ -59,7 +60,16 @@ std::string MakeNoLeaderStatement() {
 std::string MakeLeaderRecordStatement(int race) {
   return FormatString(
       "Council: Let the record show that in the year %1%, the %2% were given the title of Galactic Leader.",
-      ToString(gameState.turn), GetRaceName(race));
+      ToString(gameState.turn), GetRacePluralName(race));
+}
+
+// --- What is expected
+
+// Who is torn between two has no favourite.
+bool IsFavourite(const WeightedList<int>& outlook, int candidate) {
+  return IsTopWeighted(outlook, candidate) && std::ranges::none_of(outlook, [&](const auto& entry) {
+           return entry.second != candidate && IsTopWeighted(outlook, entry.second);
+         });
 }
 
 // --- What follows
@@ -80,7 +90,7 @@ void QueueWarNews() {
   NewsItem* item = QueueNewsItem(NewsPriority::Event, NewsContent::Pictures);
   if (!item) return;
   item->lines = {std::string(newsMsgs[NewsText::GalaxyAtWar]) + " " + newsMsgs[NewsText::CouncilOpposed],
-                 FormatString(newsMsgs[NewsText::CouncilLeaderNamed], GetRaceName(gameState.councilWinnerRace)),
+                 FormatString(newsMsgs[NewsText::CouncilLeaderNamed], GetRacePluralName(gameState.councilWinnerRace)),
                  newsMsgs[NewsText::CouncilWarDeclared]};
 }
 
@@ -107,12 +117,12 @@ double GetVoteShare(u64 votes) {
 }
 
 std::string MakeMajorityTitle() {
-  return FormatString("The %1% Win by Majority Vote!", GetRaceName(gameState.councilWinnerRace));
+  return FormatString("The %1% Win by Majority Vote!", GetRacePluralName(gameState.councilWinnerRace));
 }
 
 std::string MakeAcceptLeaderQuestion() {
   return FormatString("Council: Will you succumb and accept the %1% as the new Leaders?",
-                      GetRaceName(gameState.councilWinnerRace));
+                      GetRacePluralName(gameState.councilWinnerRace));
 }
 
 void ApplyCouncilAlignment() {
@@ -183,10 +193,10 @@ void CouncilSession::QueueOpeningLines() {
   if (second >= 0) {
     queue_.push_back(
         FormatString("Council: The %1% and the %2% have been nominated for the position of Galactic Leader.",
-                     GetRaceName(second), GetRaceName(first)));
+                     GetRacePluralName(second), GetRacePluralName(first)));
   } else if (first >= 0) {
-    queue_.push_back(
-        FormatString("Council: The %1% have been nominated for the position of Galactic Leader.", GetRaceName(first)));
+    queue_.push_back(FormatString("Council: The %1% have been nominated for the position of Galactic Leader.",
+                                  GetRacePluralName(first)));
   }
   queue_.push_back(
       FormatString("Council: We ask the %1% representative to please come forward and announce your decision.",
@@ -269,7 +279,7 @@ WeightedList<int> CouncilSession::BuildVoteOutlook(int voter) const {
 u64 CouncilSession::GetProjectedVotes(int candidate) const {
   u64 votes = 0;
   for (const int race : ListMembers()) {
-    if (race == candidate || (race != GetPlayerId() && IsTopWeighted(BuildVoteOutlook(race), candidate)))
+    if (race == candidate || (race != GetPlayerId() && IsFavourite(BuildVoteOutlook(race), candidate)))
       votes += Race(race).GetCouncilVotes();
   }
   return votes;

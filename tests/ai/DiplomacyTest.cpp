@@ -15,6 +15,7 @@
 #include "data/Technologies.h"
 #include "data/designs/DesignTables.h"
 #include "galaxy/Races.h"
+#include "race/RaceNames.h"
 #include "race/diplomacy/Contact.h"
 #include "race/diplomacy/Relations.h"
 #include "race/news/TurnMessages.h"
@@ -295,7 +296,9 @@ TEST_F(ComputerDiplomacy, AlliesTellWhomTheyKnow) {
   EXPECT_EQ(Player().GetRelation(other), Relation::NoContact);
   EXPECT_EQ(Player().relationMemory[own].knownRelations[other], Relation::Hostile);
   ShareIntelligence(player, own);
-  EXPECT_EQ(TurnMessages[MessageCategory::Diplomacy].size(), 1u);
+  ASSERT_EQ(TurnMessages[MessageCategory::Diplomacy].size(), 1u);
+  EXPECT_THAT(TurnMessages[MessageCategory::Diplomacy][0].text,
+              testing::HasSubstr(quorvex_helpers::GetRacePluralName(own) + " have"));
 }
 
 TEST_F(ComputerDiplomacy, TheEnemyOfMyEnemyIsMyFriend) {

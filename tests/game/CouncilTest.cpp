@@ -82,7 +82,14 @@ TEST_F(Council, RelationsAndPhilosophyWeighTheVote) {
   SetRelations(voter, second, Relation::Neutral);
   EXPECT_THAT(session->BuildVoteOutlook(voter), ElementsAre(Pair(20, second), Pair(5, abstention)));
   EXPECT_THAT(BuildRaceTooltip(*session, voter), testing::EndsWith("`|Abstain: 33.33%"));  // counted twice
-  EXPECT_THAT(BuildCandidateTooltip(*session, 0, true), testing::EndsWith("``Projected Votes: 40 (40%)"));
+  const auto expectProjected = [&](const char* forSecond, const char* forFirst) {
+    EXPECT_THAT(BuildCandidateTooltip(*session, 0, true), testing::EndsWith(forSecond));
+    EXPECT_THAT(BuildCandidateTooltip(*session, 1, true), testing::EndsWith(forFirst));
+  };
+  expectProjected("``Projected Votes: 40 (40%)", "``Projected Votes: 40 (40%)");
+  raceDefinitions[first].philosophy = Philosophy::Trader;
+  SetRelations(voter, first, Relation::Neutral);
+  expectProjected("``Projected Votes: 30 (30%)", "``Projected Votes: 40 (40%)");  // torn between the two
 }
 
 TEST_F(Council, SixtyPercentOfAllVotesElect) {

@@ -230,7 +230,7 @@ class BoardingFight {
     if (ship_.shipType == ShipType::Probe) return game_.SettleShipRecords(id_);
     const bool destroysItself = DestroysItself(captor);
     if (IsPlayers()) {
-      Post(CommandMessage::OurShipCaptured, quorvex_helpers::GetRaceName(leadingAttacker_));
+      Post(CommandMessage::OurShipCaptured, quorvex_helpers::GetRacePluralName(leadingAttacker_));
     } else if (IsPlayerAttacking()) {
       Post(CommandMessage::WeCapturedShip, OwnerName(), ShipName());
     }

@@ -34,6 +34,8 @@ void EndCombatAction() {
   combatAction.weaponFireSlot = -1;
   combatAction.weaponFireStep = FireStep::NotBegun;
   combatAction.shotAwaitsDecloak = false;
+  combatAction.actionMode = ActionMode::None;  // a command counts for one action
+  sectorState.attackModeLatch = false;
 }
 
 namespace {
@@ -133,9 +135,9 @@ void FinishSlot(CAsh& game, const Shot& shot, bool hasFailed) {
   const GUID shooter = shot.Ship().guid;
   const bool isSpent = combatAction.weaponFireStep == FireStep::Done && shot.Ship().shipType == ShipType::Missile;
   if (!SettleTarget(game, shot)) {
-    if (hasFailed || !CanFire(shot.shipId, shot.Number(), shot.target))
-      combatAction.weaponFireSlot = shot.slot + 1 < weaponSlots ? shot.slot + 1 : -1;
+    if (hasFailed || !CanFire(shot.shipId, shot.Number(), shot.target)) combatAction.weaponFireSlot = shot.slot + 1;
     combatAction.weaponFireStep = FireStep::NotBegun;
+    if (combatAction.weaponFireSlot == weaponSlots) EndCombatAction();
   }
   if (!isSpent) return;
   EndCombatAction();
@@ -195,9 +197,7 @@ void CompleteBoarding(const Shot& shot) {
   }
   FireRaceEvent("OnBoardingComplete");
   EndCombatAction();
-  combatAction.actionMode = ActionMode::None;
   combatAction.commandPanelPage = 0;
-  sectorState.attackModeLatch = false;
 }
 
 }  // namespace

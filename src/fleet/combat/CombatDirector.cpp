@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 #include <cmath>
+#include <functional>
 #include <optional>
 #include <set>
 
@@ -27,6 +28,7 @@
 #include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/colonies/PlanetThreats.h"
+#include "race/diplomacy/Relations.h"
 
 namespace {
 
@@ -77,6 +79,7 @@ class CombatDirector::Impl {
   bool IsWorthFighting(const CombatantGroup& group) const;
   bool StartCombat(const CombatantGroup& group);
   bool AskPlayer();
+  void SortPendingGroups();
 
   void SnapshotCombatants(const std::vector<u32>& ships);
   void OnShipDestroyed(u32 shipId) { snapshots.erase(shipId); }
@@ -334,8 +337,19 @@ bool CombatDirector::Impl::StartCombat(const CombatantGroup& group) {
   return true;
 }
 
+// He is asked about the first of them at once: it must be no friend while there is an enemy.
+void CombatDirector::Impl::SortPendingGroups() {
+  const auto getRelation = [](const CombatantGroup& group) {
+    const Relation relation =
+        quorvex_helpers::GetPlayersRelationTo(quorvex_helpers::GetObjectOwner(group.defenderShip), group.defenderShip);
+    return relation < Relation::Alliance ? Relation::Neutral : relation;  // they have hardly met
+  };
+  std::ranges::stable_sort(pendingGroups, std::greater{}, getRelation);
+}
+
 // Nobody can be asked without a window: then the player's ships fight where a computer race's would.
 bool CombatDirector::Impl::AskPlayer() {
+  SortPendingGroups();
   if (GetDoor().ShowCombatSelectionPrompt()) return true;
   const auto worthwhile =
       std::ranges::find_if(pendingGroups, [this](const auto& group) { return IsWorthFighting(group); });

@@ -6,6 +6,7 @@
 #include "fleet/combat/CombatDirector.h"
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/objects/ObjectExtension.h"
+#include "fleet/rounds/SystemSwitches.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/selection/ShipDataSource.h"
 #include "fleet/selection/ShipFilters.h"
@@ -20,6 +21,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
+#include "galaxy/Arms.h"
 #include "galaxy/Door.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
@@ -41,6 +43,17 @@ bool SharesShip(const TASKFORCE_DEF& a, const TASKFORCE_DEF& b) {
 
 std::vector<u32>& LiveOrder() {
   return tactical.tacticalShipOrder;
+}
+
+// Without combats of their own, fleets meet within the year's rounds. Who still fights since last year goes on as he
+// was.
+void PrepareFleets() {
+  if (IsInstancedCombatOn()) return;
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
+    if (taskForce.engaged) continue;
+    for (OBJ_DEF& ship : LiveShipsOf(taskForce)) SwitchOnWeapons(ship);
+  }
 }
 
 }  // namespace
@@ -99,6 +112,7 @@ CombatInstance::Impl::Impl() {
   ViewSignals& view = InitViewSignals();
   ObjectSignals& objects = InitObjectSignals();
   TaskForceSignals& taskForces = GetTaskForceSignals();
+  connections_.Add(app.turnStarted, [](unsigned) { PrepareFleets(); });
   connections_.Add(app.roundEnded, [this](unsigned round) { HandleRoundEnded(round); });
   connections_.Add(app.newGame, [this] { Forget(); });  // the combat goes with its game
   connections_.Add(app.turnProgressQuery,
@@ -168,8 +182,9 @@ void CombatInstance::Impl::BeginCombat(const std::vector<u32>& attackers, const 
 }
 
 void CombatInstance::Impl::Enlist(u32 shipId) {
-  const OBJ_DEF* ship = FindObject(shipId);
+  OBJ_DEF* ship = FindObject(shipId);
   if (!ship) return;
+  SwitchOnWeapons(*ship);
   GetObjectExtension(shipId).inCombat = 1;
   if (const PLANET_DEF* planet = FindPlanet(ship->planetId)) {
     PLANET_DEF& snapshot = planetSnapshots[ship->planetId] = *planet;
@@ -214,12 +229,14 @@ void CombatInstance::Impl::FinishCombat() {
 // Whether the player is asked what to do with a planet that has lost its defenders.
 bool CombatInstance::Impl::OfferInvasion() const {
   const std::vector<u32> defenders = SurvivorsOf(defenderRaces), attackers = SurvivorsOf(attackerRaces);
-  const bool hasShips = !ShipDataSource(defenders).Where(IsMobileShip()).Execute().empty();
+  const std::vector<u32> stations =
+      ShipDataSource(defenders).Where(IsOfType(ShipType::Station)).Where(quorvex_helpers::IsObjectArmed).Execute();
+  const bool isDefended = !stations.empty() || !ShipDataSource(defenders).Where(IsMobileShip()).Execute().empty();
   const bool hasOpenPlanet =
       !ShipDataSource(defenders).Where(IsOfType(ShipType::Planet)).WhereNot(IsArmed()).Execute().empty();
   const bool canInvade = !ShipDataSource(attackers).Where(HasTroops()).Where(OwnedByPlayer()).Execute().empty();
   const bool canBombard = !ShipDataSource(attackers).Where(CanAttackPlanets()).Where(OwnedByPlayer()).Execute().empty();
-  return !hasShips && hasOpenPlanet && canInvade && Contains(attackerRaces, GetPlayerId()) &&
+  return !isDefended && hasOpenPlanet && canInvade && Contains(attackerRaces, GetPlayerId()) &&
          GetDoor().ShowInvadeBombardPrompt(canInvade, canBombard);
 }
 

@@ -1,6 +1,7 @@
 #include "fleet/combat/WeaponShot.h"
 
 #include <algorithm>
+#include <span>
 #include <utility>
 
 #include "app/CAsh.h"
@@ -60,6 +61,12 @@ void RememberClash(const Shot& shot, u32 attacker, u32 defender) {
   if (HaveRacesClashedThisTurn(int(attacker), int(defender)) || turnHistory[attacker].empty()) return;
   TurnHistoryRecord& record = turnHistory[attacker].back();
   (shot.target.kind == TargetKind::Planet ? record.coloniesAttacked : record.shipsAttacked)[defender] = 1;
+}
+
+// Asked for colonies without weapons, which engage nobody: whether the race hasn't fired at it yet this year.
+bool IsFirstAttackOn(const PLANET_DEF& planet, u32 race) {
+  const std::span<const u32> attackers(planet.attackers, planet.attackerCount);
+  return std::ranges::none_of(attackers, [race](u32 id) { return u32(quorvex_helpers::GetObjectOwner(id)) == race; });
 }
 
 void ReportOpeningFire(const OBJ_DEF& ship, const OBJ_DEF& target) {
@@ -183,8 +190,11 @@ void ApplyOpeningFire(const Shot& shot) {
   const EngageResult reaction = pAsh->EngageTarget(targetObject, shot.shipId);
   if (!majors) return;
   RememberClash(shot, attacker, defender);
-  if (shot.target.kind == TargetKind::Planet) AddPlanetAttacker(*FindPlanet(shot.target.id), shot.shipId);
-  if (reaction == EngageResult::EngagedNow &&
-      (shot.target.kind == TargetKind::Planet || target->shipType != ShipType::Probe))
-    ReportOpeningFire(ship, *target);
+  bool opensFire = reaction == EngageResult::EngagedNow && target->shipType != ShipType::Probe;
+  if (shot.target.kind == TargetKind::Planet) {
+    PLANET_DEF& planet = *FindPlanet(shot.target.id);
+    opensFire |= reaction == EngageResult::Impossible && IsFirstAttackOn(planet, attacker);
+    AddPlanetAttacker(planet, shot.shipId);
+  }
+  if (opensFire) ReportOpeningFire(ship, *target);
 }

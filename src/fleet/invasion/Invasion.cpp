@@ -36,11 +36,10 @@ int FindInvader(const PLANET_DEF& planet) {
 
 u32 FindInvadedPlanet() {
   for (u32 star = 1; star <= pAsh->starCount; ++star) {
-    const STAR_DEF* system = FindStar(star);
-    for (u32 orbit = 0; system && orbit < std::min(system->planetCount, 9u); ++orbit) {
-      const PLANET_DEF* planet = FindPlanet(system->planetIds[orbit]);
+    for (const u32 id : PlanetsOf(*FindStar(star))) {
+      const PLANET_DEF* planet = FindPlanet(id);
       if (!planet || planet->owner < 0 || planet->owner >= raceSlots || planet->blockadedThisTurn) continue;
-      if (FindInvader(*planet) >= 0) return system->planetIds[orbit];
+      if (FindInvader(*planet) >= 0) return id;
     }
   }
   return 0;

@@ -7,7 +7,7 @@
 #include "data/ObjectFields.h"
 #include "fleet/invasion/ColonyTreatment.h"
 #include "fleet/invasion/Invasion.h"
-#include "fleet/objects/ObjectExtension.h"
+#include "fleet/invasion/Troops.h"
 #include "fleet/planets/Colony.h"
 #include "fleet/planets/ColonyTransfer.h"
 #include "foundation/MessageLink.h"
@@ -74,24 +74,9 @@ class Outcome {
     ShareSurvivors(state_.attackers.troops, state_.attackers.GetRaces(), state_.attackers.troopsByRace);
     for (int race = 0; race < raceSlots; ++race) {
       if (!pAsh->races[race] || !planet_.troops[race] || !AreAllied(attacker_, race)) continue;
+      planet_.troops[race] = state_.attackers.troopsByRace[race];
       const bool stays = race == attacker_ && !IsLiberated(planet_);
-      if (!stays) Embark(race);
-      planet_.troops[race] = stays ? state_.attackers.troopsByRace[race] : 0;
-    }
-  }
-
-  // The race's ships in orbit take as many as they have room for.
-  void Embark(int race) {
-    u32 left = state_.attackers.troopsByRace[race];
-    for (u32 id = 1; id <= gameState.objectCount && left; ++id) {
-      OBJ_DEF* ship = FindLiveObject(id);
-      if (!ship || int(ship->owner) != race || !IsShipClass(ship->shipType) ||
-          !pAsh->IsShipInOrbit(state_.planetId, id, true))
-        continue;
-      const u32 capacity = GetObjectExtension(id).GetTroopCapacity();
-      const u32 boarding = std::min(left, capacity - std::min(capacity, ship->soldiers));
-      ship->soldiers += boarding;
-      left -= boarding;
+      if (!stays) quorvex_helpers::WithdrawTroops(race, state_.planetId);
     }
   }
 
@@ -143,8 +128,7 @@ class Outcome {
     TellConquest(TurnMessageId::PlanetTakenAndAbandoned);
     DropTarget();
     LeaveDefender();
-    Embark(attacker_);  // nobody can stay there
-    planet_.troops[attacker_] = 0;
+    quorvex_helpers::WithdrawTroops(attacker_, state_.planetId);  // nobody can stay there
     if (FindLiveObject(planet_.planetObjectId)) pAsh->DestroyShip(planet_.planetObjectId, 0, true);
   }
 
@@ -206,6 +190,7 @@ void GivePlanetTo(u32 planetId, int race) {
   PLANET_DEF& planet = *FindPlanet(planetId);
   HandOverObject(planet.planetObjectId, race);
   planet.owner = race;
+  planet.surveyLevel[race] = 6;
 }
 
 void ResolveInvasion() {

@@ -1,8 +1,10 @@
 #include "fleet/invasion/Troops.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/CAsh.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
@@ -87,6 +89,25 @@ bool LandTroopsAtPlanet(int race, u32 planetId, u32& troopsElsewhere) {
     }
   });
   return true;
+}
+
+void WithdrawTroops(int race, u32 planetId) {
+  PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet || !IsRaceSlot(race)) return;
+  u32 left = std::exchange(planet->troops[race], 0);
+  for (u32 id = 1; id <= gameState.objectCount && left; ++id) {
+    OBJ_DEF* ship = FindLiveObject(id);
+    if (!ship || int(ship->owner) != race || !IsShipClass(ship->shipType) || !pAsh->IsShipInOrbit(planetId, id, true))
+      continue;
+    const u32 capacity = GetObjectExtension(id).GetTroopCapacity();
+    const u32 boarding = std::min(left, capacity - std::min(capacity, ship->soldiers));
+    ship->soldiers += boarding;
+    left -= boarding;
+  }
+}
+
+void WithdrawAllTroops(u32 planetId) {
+  for (int race = 0; race < raceSlots; ++race) WithdrawTroops(race, planetId);
 }
 
 }  // namespace quorvex_helpers

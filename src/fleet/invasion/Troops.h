@@ -11,5 +11,8 @@ u32 GetAttackingGroundForces(int race, u32 planetId);     // with those aboard s
 u32 LandTroops(u32 planetId, u32 taskForceId);
 // False, and nothing lands, while the planet is defended. troopsElsewhere gets the soldiers of ships that aren't there.
 bool LandTroopsAtPlanet(int race, u32 planetId, u32& troopsElsewhere);
+// The race's soldiers leave the planet. Its ships in orbit take as many as they have room for; the others are lost.
+void WithdrawTroops(int race, u32 planetId);
+void WithdrawAllTroops(u32 planetId);  // whoever they belong to
 
 }  // namespace quorvex_helpers

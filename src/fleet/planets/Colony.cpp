@@ -12,6 +12,7 @@
 #include "foundation/Signals.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/colonies/Pollution.h"
 #include "race/research/TechFigures.h"
 
@@ -31,9 +32,13 @@ void StopWorks(PLANET_DEF& planet) {
   planet.shipQueueRush = {};
 }
 
-bool IsColonisingAt(const TASKFORCE_DEF& taskForce, int race, u32 planetId) {
-  return int(taskForce.owner) == race && taskForce.order == Order::Colonize &&
-         taskForce.targetKind == TargetKind::Planet && taskForce.targetId == planetId;
+// The race's task forces that are on their way to settle the planet.
+auto ColonisersOf(int race, u32 planetId) {
+  return TaskForcesOf(race) | std::views::filter([planetId](u32 id) {
+           const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
+           return taskForce.order == Order::Colonize && taskForce.targetKind == TargetKind::Planet &&
+                  taskForce.targetId == planetId;
+         });
 }
 
 bool CarriesColonyPod(const TASKFORCE_DEF& taskForce) {
@@ -75,18 +80,13 @@ void ClearPlanetOrbitFlags(u32 planetId) {
 }
 
 u32 FindColoniseOrder(int race, u32 planetId) {
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    if (IsColonisingAt(taskForceTable[id - 1], race, planetId)) return id;
-  }
-  return 0;
+  auto colonisers = ColonisersOf(race, planetId);
+  return colonisers.empty() ? 0 : colonisers.front();
 }
 
 bool CancelColoniseOrders(int race, u32 planetId) {
   if (!IsRaceSlot(race) || !pAsh->races[race] || !FindPlanet(planetId)) return false;
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    if (IsColonisingAt(taskForceTable[id - 1], race, planetId))
-      SetTaskForceOrder(id, 0, pAsh->races[race], Order::Stop, 0u);
-  }
+  for (const u32 id : ColonisersOf(race, planetId)) SetTaskForceOrder(id, 0, pAsh->races[race], Order::Stop, 0u);
   return true;
 }
 
@@ -97,9 +97,9 @@ u32 FindColoniseTaskForce(int race, u32 planetId, bool nearest) {
   const GalaxyPoint place = PlanetCentre(planetId);
   u32 best = 0;
   float leastTime = 0;
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    if (int(taskForce.owner) != race || taskForce.order != Order::None || !CarriesColonyPod(taskForce) ||
+  for (const u32 id : TaskForcesOf(race)) {
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
+    if (taskForce.order != Order::None || !CarriesColonyPod(taskForce) ||
         !GetTaskForceExtension(id).IsInSupplyRange(int(star->sector), int(star->subSector)))
       continue;
     if (!nearest) return id;

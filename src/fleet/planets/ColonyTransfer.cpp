@@ -1,6 +1,7 @@
 #include "fleet/planets/ColonyTransfer.h"
 
-#include <algorithm>
+#include <span>
+#include <vector>
 
 #include "ai/BaseAdvisor.h"
 #include "ai/BaseTactician.h"
@@ -21,8 +22,8 @@ using namespace quorvex_helpers;
 namespace {
 
 void MeetNeighbours(const STAR_DEF& star, int race) {
-  for (u32 k = 0; k < std::min<u32>(star.planetCount, 9); ++k) {
-    const PLANET_DEF* planet = FindPlanet(star.planetIds[k]);
+  for (const u32 planetId : PlanetsOf(star)) {
+    const PLANET_DEF* planet = FindPlanet(planetId);
     const int owner = planet ? planet->owner : -1;
     if (owner == race || !FindRace(owner) || !pAsh->races[race]->firstContactPending[owner]) continue;
     MakeFirstContact(owner, race);
@@ -96,15 +97,14 @@ void CAsh::TransferSystemColonies(u32 systemId, int fromRace, int toRace) {
   const STAR_DEF* found = FindStar(systemId);
   if (!found) return;
   const STAR_DEF star = *found;
-  for (u32 k = 0; k < std::min<u32>(star.planetCount, 9); ++k) {
-    const PLANET_DEF* planet = FindPlanet(star.planetIds[k]);
-    if (planet && planet->owner == fromRace) TransferColony(fromRace, star.planetIds[k], toRace);
+  for (const u32 planetId : PlanetsOf(star)) {
+    const PLANET_DEF* planet = FindPlanet(planetId);
+    if (planet && planet->owner == fromRace) TransferColony(fromRace, planetId, toRace);
   }
 }
 
 void CAsh::TransferAllColonies(int fromRace, int toRace) {
   if (!FindRace(fromRace)) return;
-  const CRace& giver = *races[fromRace];
-  const std::vector<u32> colonies(giver.colonies, giver.colonies + giver.colonyCount);
-  for (const u32 planetId : colonies) TransferColony(fromRace, planetId, toRace);
+  const std::span<const u32> colonies = ColoniesOf(*races[fromRace]);
+  for (const u32 planetId : std::vector(colonies.begin(), colonies.end())) TransferColony(fromRace, planetId, toRace);
 }

@@ -2,6 +2,7 @@
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
+#include "fleet/invasion/Troops.h"
 #include "fleet/planets/Colony.h"
 #include "foundation/MessageLink.h"
 #include "galaxy/GameState.h"
@@ -23,7 +24,7 @@ void ReportExtermination(const CRace& race, u32 planetId, TurnMessageId ownMessa
                    GetRaceName(planet.populationRace), name);
   } else if (planet.populationRace == race.playerRaceId) {
     AddTurnMessage(MessageCategory::Colony, MakePlanetLink(Screen::Planet, planetId),
-                   TurnMessageId::OurPeopleExterminated, GetRaceName(planet.owner), name);
+                   TurnMessageId::OurPeopleExterminated, GetRacePluralName(planet.owner), name);
   }
 }
 
@@ -48,6 +49,7 @@ bool SettleExtermination(CRace& race, u32 planetId) {
     return false;
   }
   ReportExtermination(race, planetId, TurnMessageId::WeExterminatedAndAbandoned);
+  WithdrawAllTroops(planetId);
   ClearTreatment(planet);
   planet.integration = 100;
   ResetColony(planet.owner, planetId, true);

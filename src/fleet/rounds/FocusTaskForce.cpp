@@ -157,9 +157,9 @@ void CAsh::UpdateTaskforceReports(u32 taskForceId) {
   }
   const OBJ_DEF* acting = FindObject(tactical.selectedObject);
   std::set<SubSector> reported{SubSector(currentSector, currentSubSector)};
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+  for (const u32 id : TaskForcesOf(int(playerRaceId))) {
     const TASKFORCE_DEF* taskForce = FindTaskForce(id);
-    if (taskForce->owner != playerRaceId || !taskForce->engaged || (acting && acting->taskForceId == id)) continue;
+    if (!taskForce->engaged || (acting && acting->taskForceId == id)) continue;
     const OBJ_DEF* lead = FindLiveObject(taskForce->ships[0]);
     if (!lead || lead->shipType == ShipType::Shipyard || lead->shipType == ShipType::Stargate ||
         lead->shipType == ShipType::Missile || lead->shipType == ShipType::Mine)

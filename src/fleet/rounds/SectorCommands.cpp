@@ -113,7 +113,8 @@ void Attack(CAsh& game, ActionTarget target) {
   if (target.kind != TargetKind::Object) return;
   game.EngageTarget(shipId, target.id);
   if (quorvex_helpers::HasFighterBay(shipId) && !IsHangarSwitchedOff(*FindObject(shipId))) {
-    game.SectorBeginLaunchFighters(shipId, combatAction.weaponFireSlot < 0);
+    const bool fires = combatAction.weaponFireSlot >= 0;
+    if (game.SectorBeginLaunchFighters(shipId, !fires) && !fires) EndCombatAction();  // they are the whole attack
   }
 }
 

@@ -68,6 +68,11 @@ std::vector<int> ListSpecialRows(const OBJ_DEF& ship) {
   return slots;
 }
 
+void SwitchOnWeapons(OBJ_DEF& ship) {
+  std::ranges::fill(ship.weaponSelected, 0u);
+  ship.hangarSelected = 0;
+}
+
 void SectorWeaponSelect(int row) {
   OBJ_DEF* ship = FindLiveObject(tactical.selectedObject);
   if (!ship || row < 0) return;

@@ -10,3 +10,5 @@ std::vector<int> ListWeaponRows(const OBJ_DEF& ship);  // slots; a carrier has a
 std::vector<int> ListSpecialRows(const OBJ_DEF& ship);
 void SectorWeaponSelect(int row);
 void SectorSpecialSelect(int row);
+
+void SwitchOnWeapons(OBJ_DEF& ship);  // and the launch of its fighters

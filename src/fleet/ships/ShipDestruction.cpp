@@ -220,7 +220,7 @@ class Destruction {
     TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
     if (!taskForce) return false;
     if (taskForce->shipCount == 1) {
-      if (owner == game_.playerRaceId && !silent_ && shipType != ShipType::Missile && !IsOrbital(shipType)) {
+      if (owner == game_.playerRaceId && !silent_ && shipType != ShipType::Missile && !IsStationary(shipType)) {
         AddTurnMessage(MessageCategory::Military,
                        MakeSectorLink(Screen::GalaxyMap, int(object_.sector), int(object_.subSector)),
                        TurnMessageId::TaskForceDestroyed, ReadText(taskForce->identifier), ReadText(taskForce->name));

@@ -10,14 +10,18 @@
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
+#include "galaxy/PlanetQueries.h"
 #include "game/saves/SaveGame.h"
 #include "race/CRace.h"
 
 namespace {
 
+void Require(bool good, const std::string& what) {
+  if (!good) throw SaveGameError(FormatString("The save is damaged: %1% makes no sense.", what));
+}
+
 void Require(bool good, const char* what, u32 id) {
-  if (!good)
-    throw SaveGameError(FormatString("The save is damaged: %1% %2% makes no sense.", std::string(what), ToString(id)));
+  if (!good) Require(false, std::string(what) + " " + ToString(id));
 }
 
 // 0 is none.
@@ -123,6 +127,12 @@ bool IsSound(const CRace& race) {
          std::ranges::all_of(race.buildQueues, isQueue);
 }
 
+// A colony and the object that stands for it name each other.
+bool HasItsObject(u32 planetId) {
+  const OBJ_DEF* object = FindPlanetObject(planetId);
+  return FindPlanet(planetId)->owner < 0 || (object && object->planetId == planetId);
+}
+
 template <typename T>
 void CheckTable(const T* table, u32 count, const char* what) {
   for (u32 id = 1; id <= count; ++id) Require(IsSound(table[id - 1]), what, id);
@@ -135,6 +145,7 @@ void CheckLoadedGame() {
   CheckTable(planetTable, pAsh->planetCount, "planet");
   CheckTable(objectTable, gameState.objectCount, "object");
   CheckTable(taskForceTable, gameState.taskForceCount, "task force");
+  for (u32 id = 1; id <= pAsh->planetCount; ++id) Require(HasItsObject(id), "the object of planet", id);
   for (u32 race = 0; race < u32(raceSlots); ++race) {
     if (pAsh->races[race]) Require(IsSound(*pAsh->races[race]), "race", race);
   }
@@ -142,8 +153,8 @@ void CheckLoadedGame() {
   for (const auto& column : pAsh->galaxyGrid) {
     for (const u32 star : column) Require(IsId(star, pAsh->starCount), "the place of star", star);
   }
-  Require(pAsh->galaxyScenarioIdx <= 1 && pAsh->qtyStarsIdx <= 4 && pAsh->colourScheme < 12, "the galaxy's set-up", 0);
-  Require(gameState.councilWinnerRace < raceSlots, "the state of the game", 0);
+  Require(pAsh->galaxyScenarioIdx <= 1 && pAsh->qtyStarsIdx <= 4 && pAsh->colourScheme < 12, "the galaxy's set-up");
+  Require(gameState.councilWinnerRace < raceSlots, "the state of the game");
 }
 
 void CheckTaskForceLinks() {

@@ -21,6 +21,7 @@
 #include "game/saves/SavedRecords.h"
 #include "game/saves/SavedSections.h"
 #include "quest/QuestManager.h"
+#include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/RaceDetails.h"
 #include "race/building/Accidents.h"
@@ -105,7 +106,7 @@ SaveGameHeader MakeHeader(const std::string& saveName, bool named) {
   header.opponents = pAsh->raceCount > 0 ? pAsh->raceCount - 1 : 0;
   header.playTime = pAsh->gameTime;
   if (player) {
-    header.treasury = player->treasury;
+    header.treasury = AddMoney(player->treasury, -i64{player->GetTotalExpenses()});  // as the map shows it
     header.colonyCount = player->colonyCount;
     CopyText(header.governmentName, player->governmentName);
     CopyText(header.homeWorldName, player->homeWorldName);

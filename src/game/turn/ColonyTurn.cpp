@@ -1,5 +1,6 @@
 // The yearly settlement of a race's colonies. The order of its steps binds: later ones read what earlier ones wrote.
 #include <algorithm>
+#include <vector>
 
 #include "ai/CommandPointRescue.h"
 #include "ai/ToleranceDrift.h"
@@ -187,7 +188,10 @@ void CRace::ProcessColonyTurn() {
   } else {
     RescueCommandPoints(raceId);
   }
-  for (u32 i = 0; i < colonyCount; ++i) UpdateColony(*this, colonies[i]);
+  // Scripts that hear of a finished building may take colonies away.
+  for (const u32 planetId : std::vector<u32>(colonies, colonies + colonyCount)) {
+    if (FindPlanet(planetId)->owner == raceId) UpdateColony(*this, planetId);
+  }
   PayFleet(*this, wasInDebt);
   ProgressResearch(*this);
   RankShipyards();

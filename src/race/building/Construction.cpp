@@ -103,10 +103,16 @@ void Work(ColonyBuilding& building, f32 workRatio, f32 whole, bool mayRush = tru
   }
 }
 
-void Finish(ColonyBuilding& building, int level) {
+bool IsStillOurs(const CRace& race, u32 planetId) {
+  return FindPlanet(planetId)->owner == race.raceId;
+}
+
+// False when a script that hears of it has taken the colony away.
+bool Finish(ColonyBuilding& building, int level) {
   building.state = BuildState::Idle;
   building.progress = 0;
   building.owner.FireBuildingUpgrade(building.planetId, building.kind, level);
+  return IsStillOurs(building.owner, building.planetId);
 }
 
 void BuildOrbital(CRace& race, u32 planetId, Orbital kind, f32 workRatio) {
@@ -125,7 +131,7 @@ void BuildOrbital(CRace& race, u32 planetId, Orbital kind, f32 workRatio) {
   if (kind == Orbital::Stargate ? building.progress <= work : building.progress < work) return;
   planet.orbitalLevel[kind] = u8(level + 1);
   planet.orbitalCompleted[kind] = 1;
-  Finish(building, level + 1);
+  if (!Finish(building, level + 1)) return;
   TellPlayer(race, planetId, TurnMessageId::OrbitalBuilt, LevelName(building.kind, level + 1), GetPlanetName(planetId));
 }
 
@@ -145,7 +151,7 @@ void BuildDefence(CRace& race, u32 planetId, Defence kind, f32 workRatio) {
   }
   if (building.progress <= work) return;
   building.planet.defenceLevel[kind] = u8(level + 1);
-  Finish(building, level + 1);
+  if (!Finish(building, level + 1)) return;
   if (kind != Defence::Barracks) RefitPlanetDefences(planetId, race.raceId, kind);
   TellPlayer(race, planetId, TurnMessageId::DefenceBuilt, LevelName(building.kind, level + 1), GetPlanetName(planetId));
   if (kind == Defence::Barracks)
@@ -166,12 +172,16 @@ void TrainTroops(CRace& race, u32 planetId) {
 }  // namespace
 
 void BuildColony(CRace& race, u32 planetId, f32 workRatio, i32 shipRatio) {
-  for (const Facility kind : allFacilities) race.BuildFacility(planetId, kind, workRatio);
-  BuildShips(race, planetId, shipRatio);
-  for (const Orbital kind : allOrbitals) BuildOrbital(race, planetId, kind, workRatio);
+  // Scripts hear of each finished building, and any of them may cost the race its colony.
+  const auto work = [&](auto step) {
+    if (IsStillOurs(race, planetId)) step();
+  };
+  for (const Facility kind : allFacilities) work([&] { race.BuildFacility(planetId, kind, workRatio); });
+  work([&] { BuildShips(race, planetId, shipRatio); });
+  for (const Orbital kind : allOrbitals) work([&] { BuildOrbital(race, planetId, kind, workRatio); });
   for (const Defence kind : {Defence::Barracks, Defence::Beams, Defence::Missiles})
-    BuildDefence(race, planetId, kind, workRatio);
-  TrainTroops(race, planetId);
+    work([&] { BuildDefence(race, planetId, kind, workRatio); });
+  work([&] { TrainTroops(race, planetId); });
 }
 
 void CRace::FireBuildingUpgrade(u32 planetId, Building building, int level) const {
@@ -199,8 +209,7 @@ void CRace::BuildFacility(u32 planetId, Facility kind, f32 workRatio) {
   if (kind == Facility::Settlement && level == outpostLevel && planet.population == 0) planet.population = 50;
   planet.facilityLevel[kind] = u32(level) + 1;
   planet.facilityIntegrity[kind] = f32(accident ? next->structure * 50 / 100 : next->structure);
-  Finish(building, level + 1);
-  if (accident) return;
+  if (!Finish(building, level + 1) || accident) return;
   TellPlayer(*this, planetId, TurnMessageId::FacilityBuilt, ReadText(next->name), GetPlanetName(planetId));
   if (kind == Facility::Settlement) FireColonyBuilt(planetId, raceId);
 }

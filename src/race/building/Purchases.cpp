@@ -1,4 +1,6 @@
 // What a computer player, and the player's colony governor, buy for the colonies with a budget.
+#include "race/building/Purchases.h"
+
 #include <algorithm>
 #include <vector>
 
@@ -9,6 +11,7 @@
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
 #include "race/colonies/Pollution.h"
+#include "race/money/Income.h"
 
 using namespace quorvex_helpers;
 
@@ -42,14 +45,15 @@ void BuyLevel(Building building, int level, i32 cost, BuildState& state, i32 bud
 
 void ManageEnvironment(const CRace& race, u32 planetId, i32 budget, i32& spent) {
   PLANET_DEF& planet = *FindPlanet(planetId);
+  const bool mayTerraform = IsAllowed(race, gameState.governor.terraforming);
+  if (!mayTerraform && planet.environmentPolicy == EcologyPolicy::Terraform) return;  // the player has chosen it
   if (IsAllowed(race, gameState.governor.pollutionControl)) {
     planet.environmentPolicy = planet.climate == Climate::Toxic || planet.pollution > heavyPollution
                                    ? EcologyPolicy::Clean
                                    : EcologyPolicy::Maintain;
   }
-  const i32 cost = i32(planet.size + 1) * 1000;
-  if (!IsAllowed(race, gameState.governor.terraforming) || !race.CanTerraformFurther(planetId)) return;
-  if (i64{budget} - spent < cost) return;
+  const i32 cost = TerraformingPrice(planet);
+  if (!mayTerraform || !race.CanTerraformFurther(planetId) || i64{budget} - spent < cost) return;
   planet.environmentPolicy = EcologyPolicy::Terraform;
   spent += cost;
 }
@@ -97,6 +101,13 @@ bool KnowsHighestLevel(const CRace& race, Facility kind) {
 }
 
 }  // namespace
+
+void EndGovernedTerraforming(const CRace& race) {
+  for (const u32 planetId : GetGovernedColonies(race)) {
+    EcologyPolicy& policy = FindPlanet(planetId)->environmentPolicy;
+    if (policy == EcologyPolicy::Terraform) policy = EcologyPolicy::Maintain;
+  }
+}
 
 i32 CRace::BuyBuildings(i32 budget, i32 spent) {
   const std::vector<u32> governed = GetGovernedColonies(*this);

@@ -3,14 +3,17 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "app/CAsh.h"
 #include "data/Worlds.h"
 #include "foundation/Log.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
+#include "race/colonies/Pollution.h"
 
 namespace {
 
@@ -25,6 +28,16 @@ void SplitWorkers(PLANET_DEF& planet, u32 farmers) {
   if (industry + research == 0) return;
   planet.workerPercent = (100 - farmers) * industry / (industry + research);
   planet.scientistPercent = 100 - farmers - planet.workerPercent;
+}
+
+// The people eat after the year's pollution has come. What is cleaned away may not be: the policy can still change.
+i32 GetComingFarmerRatio(const CRace& race, u32 planetId) {
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  const u32 coming = std::max(planet.pollution, GetComingPollution(race, planetId));
+  const u32 pollution = std::exchange(planet.pollution, coming);
+  const i32 ratio = TruncateToInt(race.GetFarmerProductionRatio(planetId));
+  planet.pollution = pollution;
+  return ratio;
 }
 
 }  // namespace
@@ -131,22 +144,23 @@ i32 CRace::GetTotalResearch(u32 planetId) const {
   return PercentOf(points, GetResearchRatio());
 }
 
-void CRace::AssignWorkforce() {
-  for (u32 i = 0; i < colonyCount; ++i) {
-    PLANET_DEF* planet = FindPlanet(colonies[i]);
-    if (!planet) continue;
-    planet->farmerPercent = planet->workerPercent = planet->scientistPercent = 0;
-    planet->workforcePercent = u32(GetWorkforcePercent(colonies[i]));
+void AssignWorkforce(const CRace& race, u32 planetId) {
+  PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return;
+  planet->farmerPercent = planet->workerPercent = planet->scientistPercent = 0;
+  planet->workforcePercent = u32(race.GetWorkforcePercent(planetId));
 
-    const i32 ratio = needsFood == 1 ? TruncateToInt(GetFarmerProductionRatio(colonies[i])) : 0;
-    double farmers = 0;
-    if (ratio != 0) {
-      const double needed = std::ceil(double(GetFoodConsumption(colonies[i])) / ratio * 100);
-      const double workforce = double(Workforce(*planet));
-      const i32 limit = GetWorkforceLimit(colonies[i]);
-      farmers =
-          std::floor(workforce * limit / 100) < needed ? limit : std::ceil(needed * 100 / std::max(workforce, 1.0));
-    }
-    SplitWorkers(*planet, u32(std::clamp(farmers, 0.0, 100.0)));
+  const i32 ratio = race.needsFood == 1 ? GetComingFarmerRatio(race, planetId) : 0;
+  double farmers = 0;
+  if (ratio != 0) {
+    const double needed = std::ceil(double(race.GetFoodConsumption(planetId)) / ratio * 100);
+    const double workforce = double(Workforce(*planet));
+    const i32 limit = race.GetWorkforceLimit(planetId);
+    farmers = std::floor(workforce * limit / 100) < needed ? limit : std::ceil(needed * 100 / std::max(workforce, 1.0));
   }
+  SplitWorkers(*planet, u32(std::clamp(farmers, 0.0, 100.0)));
+}
+
+void CRace::AssignWorkforce() {
+  for (const u32 planetId : ColoniesOf(*this)) ::AssignWorkforce(*this, planetId);
 }

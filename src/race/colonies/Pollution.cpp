@@ -107,11 +107,15 @@ i32 CRace::GetPollutionProduced(u32 planetId) const {
   }
 }
 
+u32 GetComingPollution(const CRace& race, u32 planetId) {
+  const i64 sum = i64{FindPlanet(planetId)->pollution} + race.GetPollutionProduced(planetId);
+  return u32(std::clamp<i64>(sum, 1, mostPollution));
+}
+
 void AccumulatePollution(CRace& race, u32 planetId) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return;
-  const i64 sum = i64{planet->pollution} + race.GetPollutionProduced(planetId);
-  planet->pollution = u32(std::clamp<i64>(sum, 1, mostPollution));
+  planet->pollution = GetComingPollution(race, planetId);
   if (planet->pollution == mostPollution && planet->climate != Climate::Toxic) {
     planet->climate = Climate::Toxic;
     if (race.IsPlayer()) ReportToxicPlanet(race, planetId);

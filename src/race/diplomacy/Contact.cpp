@@ -25,7 +25,7 @@ void HearOf(CRace& learner, CRace& source, int race) {
   const std::string name = quorvex_helpers::GetRaceName(race);
   learner.SetLastStatement(source.raceId, RaceEventText::ToldOfRace, {name});
   AddTurnMessage(MessageCategory::Diplomacy, MakeRaceLink(Screen::Relations, source.raceId), TurnMessageId::HeardOfRace,
-                 quorvex_helpers::GetRaceName(source.raceId), name);
+                 quorvex_helpers::GetRacePluralName(source.raceId), name);
 }
 
 // The planets of races that the source has met, in the systems that it knows.

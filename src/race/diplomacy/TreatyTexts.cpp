@@ -44,7 +44,9 @@ std::string DescribeTerms(const CRace& race, int other, Agreement type) {
   const i32 terms = block.terms[type], detail = block.detail[type];
   const std::string theirs = Word(DiplomacyText::TheirObligation);
   const std::string share = GiveOrReceive(terms < 0) + " " + ToString(std::abs(i64{terms})) + "%";
-  const std::string aidTurns = " [" + ToString(detail) + " " + GxyMiscText[GalaxyMiscText::Turns] + "]";
+  const std::string turns =
+      detail == 1 ? ToLowerCopy(GxyTitles[GalaxyTitle::Turn]) : GxyMiscText[GalaxyMiscText::Turns];
+  const std::string aidTurns = " [" + ToString(detail) + " " + turns + "]";
   const std::string planet = terms > 0 ? GetPlanetName(u32(terms)) : "";
   switch (type) {
     case Tribute:

@@ -14,10 +14,6 @@
 
 namespace {
 
-i32 TerraformingCost(const PLANET_DEF& planet) {
-  return planet.environmentPolicy == EcologyPolicy::Terraform ? i32(planet.size + 1) * 1000 : 0;
-}
-
 // Traffic into money: half of it, for the player more or less by difficulty.
 i32 TrafficIncome(const CRace& race, u32 facilityLevel, i32 traffic) {
   if (facilityLevel == 0 || traffic <= 0) return 0;
@@ -129,6 +125,14 @@ i32 CRace::GetReportedIncome() const {
 
 i32 CRace::GetReportedIncomeKind1() const {
   return SumAttribute<int>(GetModifierRegistry().GetRaceReportsKind1(raceId));
+}
+
+i32 TerraformingPrice(const PLANET_DEF& planet) {
+  return i32(planet.size + 1) * 1000;
+}
+
+i32 TerraformingCost(const PLANET_DEF& planet) {
+  return planet.environmentPolicy == EcologyPolicy::Terraform ? TerraformingPrice(planet) : 0;
 }
 
 i32 GetPlanetUpkeep(u32 planetId) {

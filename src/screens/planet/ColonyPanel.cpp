@@ -186,7 +186,7 @@ void DrawMoneyColumn(PlanetPainter& painter) {
 std::string GetEcologySetting(const PLANET_DEF& planet) {
   const std::string setting = lmrButton[planet.environmentPolicy];
   if (planet.environmentPolicy != EcologyPolicy::Terraform) return setting;
-  return FormatString("%1% (%2%/%3%)", setting, FormatMoney((planet.size + 1) * 1000.0),
+  return FormatString("%1% (%2%/%3%)", setting, FormatMoney(TerraformingCost(planet)),
                       ToLowerCopy(GxyTitles[GalaxyTitle::Turn]));
 }
 

@@ -85,10 +85,9 @@ std::string GetNetIncomeTooltip(u32 planetId) {
       {entertainmentBuildingTitles[BuildingText::TourismIncome], race.GetTourismIncome(planetId)},
       {agricultureBuildingTitles[BuildingText::FoodTrade], race.GetFoodTrade(planetId)},
       {industryBuildingTitles[BuildingText::GoodsTrade], TruncateToInt(race.GetGoodsTrade(planetId).income)}};
-  const i32 charge = planet.environmentPolicy == EcologyPolicy::Terraform ? i32(planet.size + 1) * 1000 : 0;
   const std::pair<const char*, i32> costs[] = {
       {govEffectsText[GovernmentEffect::MaintenanceCosts], GetPlanetUpkeep(planetId)},
-      {planetMiscTitles[PlanetMiscText::Terraforming], charge}};
+      {planetMiscTitles[PlanetMiscText::Terraforming], TerraformingCost(planet)}};
   Breakdown text(planetviewTooltips[PlanetTooltip::NetIncomeBreakdown]);
   i64 total = 0;
   for (const auto& [label, amount] : sources) {

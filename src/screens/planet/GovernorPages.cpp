@@ -6,10 +6,12 @@
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "gui/FadeTimes.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/DropDownList.h"
 #include "gui/controls/Slider.h"
+#include "race/building/Purchases.h"
 #include "screens/common/PageTools.h"
 #include "screens/dialogs/ManagedPages.h"
 #include "screens/planet/PlanetScreen.h"
@@ -89,6 +91,8 @@ void ConfigureOptions(const GuiControl& page) {
     row.box->SetChecked(gameState.governor.*option.value != 0, true);
     SetChange(row.box, [value = option.value](GuiControl* box) {
       gameState.governor.*value = static_cast<CheckBox*>(box)->IsChecked();
+      if (value == &GovernorOptions::terraforming && !gameState.governor.terraforming)
+        EndGovernedTerraforming(GetPlayer());
     });
   }
   SetText(&page, "lblWhenAvailable", autoBuildOptionsText[GovernorText::WhenAvailable]);

@@ -20,6 +20,7 @@
 #include "gui/Tooltip.h"
 #include "race/CRace.h"
 #include "race/building/ShipQueueSlot.h"
+#include "race/colonies/Outputs.h"
 #include "screens/dialogs/DeveloperPanel.h"
 #include "screens/planet/BuildingPrompts.h"
 #include "screens/planet/GovernorPages.h"
@@ -166,6 +167,7 @@ void StepEcology(u32 planetId) {
   if (!IsEcologyOptionAvailable(planetId, policy)) return;  // what is no longer offered stays until the turn ends it
   do policy = GetNextPolicy(policy);
   while (!IsEcologyOptionAvailable(planetId, policy));
+  if (const CRace* owner = FindColonyOwner(*FindPlanet(planetId))) AssignWorkforce(*owner, planetId);
 }
 
 // True: the click has found its aim.

@@ -212,6 +212,8 @@ TEST_F(Talk, WritesTreatiesWithTheirTerms) {
   const auto describe = [&](Agreement type) { return quorvex_helpers::GetTreatyDescription(type, own, 1); };
   EXPECT_EQ(describe(Agreement::Tribute), "Tribute Give 5% (3)");
   EXPECT_EQ(describe(Agreement::MonetaryAid), "Monetary Aid Receive 10% [10 turns]");
+  Player().agreements[1].detail[Agreement::MonetaryAid] = 1;
+  EXPECT_EQ(describe(Agreement::MonetaryAid), "Monetary Aid Receive 10% [1 turn]");
   for (const auto& [target, name] :
        {std::pair{own, std::string("[against us]")}, {2, quorvex_helpers::GetRacePluralName(2)}}) {
     Player().ApplyProposal(O::EmbargoRace, 1, 1, target);

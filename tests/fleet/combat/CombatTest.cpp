@@ -8,10 +8,35 @@
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Colour.h"
 #include "foundation/Signals.h"
+#include "galaxy/ActionTarget.h"
+#include "galaxy/Door.h"
 #include "galaxy/GalaxyGrid.h"
 #include "game/saves/SaveGame.h"
 
 namespace {
+
+// Somebody sits before the screen, and only notes what he is asked.
+class WatchedDoor : public Door {
+ public:
+  bool ShowsRounds() const override { return false; }
+  bool FocusCamera(u32, TargetKind, int) override { return false; }
+  bool IsAreaInView(i32, i32, i32, i32) override { return false; }
+  float GetViewScale() const override { return 1; }
+  ActionTarget FindTargetAt(i32, i32) override { return {}; }
+  bool DrawWeaponFire(WeaponNumber, int, u32, TargetKind, bool) override { return true; }
+  bool DrawMissileStrike(u32, TargetKind, bool) override { return true; }
+  bool DrawBoardingShuttles(u32, TargetKind, int) override { return true; }
+  bool DrawMovingShip(u32, i32, i32, float, bool) override { return true; }
+  bool ShowCombatSelectionPrompt() override { return false; }
+  bool ShowInvadeBombardPrompt(bool, bool) override { return invasionOffered = true; }
+  bool ShowCombatResultSummary() override { return false; }
+  bool OpenInvasionScreen() override { return false; }
+  bool IsCombatPromptShown(bool) const override { return false; }
+  bool IsModalDialogueShown() const override { return false; }
+  bool IsDialogueWindowTaken() const override { return false; }
+
+  bool invasionOffered = false;
+};
 
 class Combats : public BattleFixture {
  protected:
@@ -199,6 +224,62 @@ TEST_F(Combats, WhomThePlayerAttacksInPeaceIsAnEnemyForThatCombat) {
   const GUID first = Ship(own).guid, second = Ship(victim).guid;
   PlayTacticalRounds();
   EXPECT_FALSE(FindSameObject(own, first) && FindSameObject(victim, second)) << "no draw without a shot";
+}
+
+TEST_F(Combats, NobodyLandsBeneathAStationThatStillFires) {
+  game->door = std::make_unique<WatchedDoor>();
+  auto& door = static_cast<WatchedDoor&>(*game->door);
+  const u32 planet = FindPlanet(game->races[blue]->GetCapitalPlanet())->planetObjectId;
+  std::ranges::fill(Ship(planet).weaponComponent, WeaponTech::None);
+  const u32 transport = Create(MakeDesign(int(game->playerRaceId), ShipType::Transport));
+  Ship(transport).soldiers = 5000;
+  const u32 station = Create(MakeDesign(blue, ShipType::Cruiser));
+  Ship(station).shipType = ShipType::Station;
+  for (const bool isArmed : {true, false}) {
+    if (!isArmed) std::ranges::fill(Ship(station).weaponComponent, WeaponTech::None);
+    Begin({transport}, {planet, station});
+    InitViewSignals().combatOver.Emit();
+    EXPECT_EQ(door.invasionOffered, !isArmed);
+    InitViewSignals().endCombat.Emit();
+  }
+}
+
+TEST_F(Combats, ThePlayerIsAskedAboutHisEnemiesBeforeHisFriends) {
+  constexpr int green = 2;
+  const int player = int(game->playerRaceId);
+  SetRelation(player, red, Relation::Alliance);
+  SetRelation(player, blue, Relation::AtWar);
+  SetRelation(player, green, Relation::Neutral);
+  for (const int race : {player, player, player, red, blue, green}) Create(MakeDesign(race, ShipType::Cruiser));
+  const auto& groups = *InitViewSignals().pendingGroupsQuery.CallFirstSlot().value;
+  for (u32 seed = 1; seed <= 5; ++seed) {
+    SeedDraws(seed);
+    InitAppSignals().turnStarted.Emit(gameState.turn);
+    game->races[player]->engageSectors.insert(SubSector(1, emptyCell));
+    InitAppSignals().roundStarted.Emit(1);
+    std::vector<int> races;
+    for (const CombatantGroup& group : groups) races.push_back(int(Ship(group.defenderShip).owner));
+    EXPECT_THAT(races, testing::ElementsAre(blue, green, red)) << "seed " << seed;
+    InitViewSignals().endCombat.Emit();
+  }
+}
+
+TEST_F(Combats, EveryBattleBeginsWithAllWeapons) {
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser));
+  const auto switchOff = [&] { Ship(a).weaponSelected[2] = Ship(a).hangarSelected = 1; };
+  const auto isOff = [&] { return Ship(a).weaponSelected[2] || Ship(a).hangarSelected; };
+  switchOff();
+  Begin({a}, {b});
+  EXPECT_FALSE(isOff());
+  InitViewSignals().endCombat.Emit();
+
+  game->preferences->SetBool("Preference_InstancedCombat", false);
+  for (const bool stillFights : {true, false}) {
+    switchOff();
+    FindTaskForce(Ship(a).taskForceId)->engaged = stillFights;
+    InitAppSignals().turnStarted.Emit(gameState.turn);
+    EXPECT_EQ(isOff(), stillFights);
+  }
 }
 
 TEST_F(Combats, WhatTakesNoPartIsHidden) {

@@ -1,11 +1,15 @@
 #include <gmock/gmock.h>
 
+#include "data/races/RaceTables.h"
 #include "fleet/BattleFixture.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/combat/CombatRules.h"
+#include "fleet/combat/WeaponRolls.h"
 #include "fleet/combat/WeaponShot.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "galaxy/PlanetQueries.h"
+#include "galaxy/SectorState.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 
@@ -85,6 +89,79 @@ TEST_F(Shots, EachWeaponReachesOnlyWhatLiesInItsArc) {
   Ship(shooter).facing = 8;
   EXPECT_TRUE(game->IsTargetInWeaponArc(shooter, NumberOfSlot(6), target, TargetKind::Object));
   EXPECT_FALSE(game->IsTargetInWeaponArc(shooter, WeaponNumber::First, target, TargetKind::Object));
+}
+
+TEST_F(Shots, CrewsAptitudeAndSystemsDecideHowOftenOneHits) {
+  Duel(MakeDesign(red, ShipType::Cruiser), MakeDesign(blue, ShipType::Cruiser));
+  Ship(shooter).coreLevel[CoreSlot::Targeting] = 5;
+  Ship(target).coreLevel[CoreSlot::Jammer] = 3;
+  const OBJ_DEF shooterBefore = Ship(shooter), targetBefore = Ship(target);
+  const RACE redBefore = raceDefinitions[red], blueBefore = raceDefinitions[blue];
+  const auto countHits = [&] {
+    SeedDraws(5);
+    int sum = 0, hits = 0;
+    for (int shot = 0; shot < 1000; ++shot) {
+      RollVolleyHits(shooter, WeaponTech::LaserCannon, Mount::Regular, 1, WeaponNumber::First, target,
+                     TargetKind::Object, hits);
+      sum += hits;
+    }
+    return sum;
+  };
+  const int usual = countHits();
+  ASSERT_GT(usual, 200);
+  ASSERT_LT(usual, 800);
+  const struct {
+    const char* what;
+    void (*change)(OBJ_DEF& shooter, OBJ_DEF& target);
+    bool helps;
+  } cases[] = {
+      {"crew", [](OBJ_DEF& ship, OBJ_DEF&) { ship.experience = Experience::Heroic; }, true},
+      {"target's crew", [](OBJ_DEF&, OBJ_DEF& other) { other.experience = Experience::Heroic; }, false},
+      {"aptitude", [](OBJ_DEF&, OBJ_DEF&) { raceDefinitions[red].shipAttack += 40; }, true},
+      {"target's aptitude", [](OBJ_DEF&, OBJ_DEF&) { raceDefinitions[blue].shipDefense += 40; }, false},
+      {"targeting", [](OBJ_DEF& ship, OBJ_DEF&) { ship.coreLevel[CoreSlot::Targeting] += 2; }, true},
+      {"damaged targeting",
+       [](OBJ_DEF& ship, OBJ_DEF&) { ship.coreState[CoreSlot::Targeting] = ComponentState::Damaged; }, false},
+      {"disrupted targeting", [](OBJ_DEF& ship, OBJ_DEF&) { ship.accuracyDrainRounds = 1, ship.accuracyDrain = 50; },
+       false},
+      {"target's jammer", [](OBJ_DEF&, OBJ_DEF& other) { other.coreLevel[CoreSlot::Jammer] += 2; }, false},
+      {"target's damaged jammer",
+       [](OBJ_DEF&, OBJ_DEF& other) { other.coreState[CoreSlot::Jammer] = ComponentState::Damaged; }, true},
+      {"target's disrupted jammer",
+       [](OBJ_DEF&, OBJ_DEF& other) { other.evasionDrainRounds = 1, other.evasionDrain = 50; }, true},
+      {"target's stealth",
+       [](OBJ_DEF&, OBJ_DEF& other) { other.specialKind[0] = Special::Stealth, other.specialLevel[0] = 3; }, false},
+  };
+  for (const auto& c : cases) {
+    c.change(Ship(shooter), Ship(target));
+    const int changed = countHits();
+    EXPECT_TRUE(c.helps ? changed > usual : changed < usual) << c.what << ": " << changed << " in place of " << usual;
+    Ship(shooter) = shooterBefore;
+    Ship(target) = targetBefore;
+    raceDefinitions[red] = redBefore;
+    raceDefinitions[blue] = blueBefore;
+  }
+}
+
+TEST_F(Shots, TheShieldThatFacesTheShooterWeakens) {
+  SHIP_DESIGN shielded = MakeDesign(blue, ShipType::Mothership);
+  shielded.specials[0] = Special::Shields;
+  Duel(MakeDesign(red, ShipType::Cruiser), shielded);
+  const struct {
+    i32 dx, dy;  // of the shooter from the target, which looks to the left
+    int facing;  // records have front, right, left, rear
+  } cases[] = {{-50, 0, 0}, {0, -50, 1}, {0, 50, 2}, {50, 0, 3}};
+  for (const auto& c : cases) {
+    Ship(shooter).positionX = Ship(target).positionX + c.dx;
+    Ship(shooter).positionY = Ship(target).positionY + c.dy;
+    std::ranges::fill(Ship(target).shieldFacing, 100u);
+    combatAction.shotDamage = 30;
+    combatAction.shotPierces = false;
+    ASSERT_TRUE(DamageObject({shooter, 0, {target, TargetKind::Object}, {}, false}));
+    u32 expected[4] = {100, 100, 100, 100};
+    expected[c.facing] = 70;
+    EXPECT_THAT(Ship(target).shieldFacing, testing::ElementsAreArray(expected)) << c.dx << ", " << c.dy;
+  }
 }
 
 TEST_F(Shots, WhatAShotDoesIsFoundAgainInShieldsAndHull) {
@@ -167,7 +244,11 @@ TEST_F(Shots, WeaponsOfTheFifthLevelHaveAnEffectOfTheirOwn) {
 
 TEST_F(Shots, AnAttackEndsWhateverItsMode) {
   Duel(MakeDesign(red, ShipType::Cruiser), MakeDesign(blue, ShipType::Cruiser));
+  sectorState.attackModeLatch = true;
   EXPECT_LE(Attack(), 10);
+  ASSERT_TRUE(FindLiveObject(target));
+  EXPECT_EQ(combatAction.actionMode, ActionMode::None) << "the next click moves the ship";
+  EXPECT_FALSE(sectorState.attackModeLatch);
   for (const ActionMode mode : {ActionMode::None, ActionMode::Communications, ActionMode::Bombard, ActionMode{99},
                                 ActionMode::Board, ActionMode::Raid}) {
     BeginAttack();
@@ -327,6 +408,29 @@ TEST_F(Shots, BombsWearDownAPlanetUntilItsColonyIsGone) {
             0);
   const CRace& owner = *game->races[blue];
   EXPECT_EQ(std::count(owner.colonies, owner.colonies + owner.colonyCount, planetId), 0);
+}
+
+TEST_F(Shots, TheReportTellsOnceWhoHasDestroyedAColonyWithoutWeapons) {
+  const int player = int(game->playerRaceId);
+  const u32 planetId = game->races[player]->GetCapitalPlanet();
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  target = planet.planetObjectId;
+  std::ranges::fill(Ship(target).weaponComponent, WeaponTech::None);
+  planet.population = 1;
+  SHIP_DESIGN bomber = MakeDesign(red, ShipType::Mothership);
+  std::ranges::fill(bomber.weaponTechs, FindWeapon(WeaponType::Bomb));
+  shooter = game->CreateShip(bomber, planetId, 0, 0, 0, 3, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
+  game->SetShipPosition(shooter, Ship(target).positionX, Ship(target).positionY);
+  TurnMessages.clear();
+  for (int round = 0; round < 50 && planet.owner == player; ++round) {
+    Ship(shooter).power = 1000000;
+    std::ranges::fill(Ship(shooter).weaponShots, u8(1));
+    Attack();
+  }
+  ASSERT_EQ(planet.owner, -1);
+  const auto& military = TurnMessages[MessageCategory::Military];
+  ASSERT_EQ(military.size(), 1u) << "and nothing of the planet's own task force";
+  EXPECT_EQ(military[0].id, TurnMessageId::TheyOpenedFireInSystem);
 }
 
 }  // namespace

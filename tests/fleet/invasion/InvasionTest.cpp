@@ -4,6 +4,8 @@
 #include "fleet/invasion/Invasion.h"
 #include "fleet/invasion/InvasionOutcome.h"
 #include "fleet/objects/ObjectExtension.h"
+#include "fleet/planets/Demolition.h"
+#include "fleet/planets/Extermination.h"
 
 namespace {
 
@@ -56,6 +58,70 @@ TEST_F(Invasions, EveryBattleEndsAndTheStrongerSideWins) {
   }
 }
 
+TEST_F(Invasions, SoldiersCountTheWeaponsThatWorkAgainstTheOtherSide) {
+  StartNewGalaxy({.races = 11, .seed = 7});
+  planetId = game->races[blue]->GetCapitalPlanet();
+  SetRelation(blue, harkanRace, Relation::Alliance);
+  for (TECHFIELD& weapon : technologyTables[ResearchField::Weapons]) {
+    if (weapon.componentKind == ComponentKind::HandWeapon) weapon.level[red] = 0;
+  }
+  technologyTables[ResearchField::Weapons][Tech::CoilRifle.tech].level[red] = 1;  // energy beings hardly feel it
+  const std::vector<int> opponents[] = {{blue}, {blue, harkanRace}, {harkanRace}};
+  for (const bool defends : {false, true}) {
+    std::vector<i32> strengths;
+    for (const std::vector<int>& races : opponents) {
+      std::ranges::fill(Planet().troops, 0u);
+      for (const int race : races) Planet().troops[race] = 100;
+      Planet().troops[red] = 100;
+      Planet().owner = defends ? red : races.front();
+      SetupInvasion(planetId, defends ? races.front() : red, false);
+      strengths.push_back((defends ? invasionState.defenders : invasionState.attackers).raceStrength[red]);
+    }
+    EXPECT_GT(strengths[0], strengths[1]) << defends;
+    EXPECT_GT(strengths[1], strengths[2]) << defends;
+  }
+}
+
+TEST_F(Invasions, SoldiersWhoCannotStayGoBackAboard) {
+  const auto makePeace = [&](DiplomaticOption option) {
+    game->races[red]->ApplyProposal(option, blue, 1, 0);
+    game->races[blue]->ApplyProposal(option, red, 1, 0);
+    EXPECT_EQ(Planet().pendingTroops[red], 0u) << "others still aboard were to land";
+  };
+  const struct {
+    const char* what;
+    std::function<void()> happens;
+  } cases[] = {{"armistice", [&] { makePeace(DiplomaticOption::Armistice); }},
+               {"peace", [&] { makePeace(DiplomaticOption::Peace); }},
+               {"non-aggression", [&] { makePeace(DiplomaticOption::NonAggression); }},
+               {"a conquered planet that nobody can live on",
+                [&] {
+                  HandOver(red);
+                  Planet().exterminating = 1;
+                  Planet().population = 0;
+                  Planet().climate = Climate::GasGiant;
+                  EXPECT_TRUE(SettleExtermination(*game->races[red], planetId));
+                }},
+               {"a colony that is given up", [&] {
+                  HandOver(red);
+                  Planet().facilityLevel[Facility::Settlement] = colonyLevel;
+                  EXPECT_TRUE(DestroyBuildingLevel(planetId, Building::Settlement));
+                }}};
+  for (const auto& c : cases) {
+    StartNewGalaxy({.races = 4, .seed = 7});
+    SHIP_DESIGN transport = MakeDesign(red, ShipType::Transport);
+    transport.specials[0] = Special::TroopPods;
+    const u32 ship =
+        game->CreateShip(transport, planetId, 0, 0, 0, 1, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
+    Ship(ship).soldiers = 1000;
+    Planet().troops[red] = 3000;
+    Planet().pendingTroops[red] = 1000;
+    c.happens();
+    EXPECT_EQ(Ship(ship).soldiers, 4000u) << c.what;
+    EXPECT_EQ(Planet().troops[red], 0u) << c.what;
+  }
+}
+
 TEST_F(Invasions, ATurnSettlesThemAllAndTheWinnerHoldsThePlanet) {
   Planet().troops[red] = 400000;
   Planet().troops[blue] = 10;
@@ -67,6 +133,7 @@ TEST_F(Invasions, ATurnSettlesThemAllAndTheWinnerHoldsThePlanet) {
   EXPECT_TRUE(Owns(Planet().owner));
   EXPECT_EQ(Planet().troops[blue], 0u);
   EXPECT_EQ(int(FindObject(Planet().planetObjectId)->owner), Planet().owner);
+  EXPECT_TRUE(game->races[Planet().owner]->CanSeePlanetDetails(planetId));
   EXPECT_NE(Planet().facilityLevel[Facility::Settlement], capitalLevel) << "no capital any more";
 }
 

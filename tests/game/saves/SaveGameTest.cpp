@@ -12,6 +12,7 @@
 #include "fleet/objects/ObjectExtension.h"
 #include "foundation/Files.h"
 #include "foundation/Screen.h"
+#include "galaxy/PlanetQueries.h"
 #include "quest/ShippedQuests.h"
 #include "race/building/Accidents.h"
 #include "race/news/TurnMessages.h"
@@ -81,10 +82,13 @@ TEST_F(SaveGames, TheLastWeaponAndTheOfficeLinesComeBack) {
 
 TEST_F(SaveGames, TheHeaderTellsWhatTheListShows) {
   StartNewGalaxy({.races = 3});
+  FindPlanet(Player().GetCapitalPlanet())->shipQueueActive[ShipType::Scout] = 1;
+  ASSERT_GT(Player().GetTotalExpenses(), 0);
   ASSERT_TRUE(SaveGame(slot, "A name that is far too long for the sixty-three bytes that a header has for it", true));
   SaveGameHeader header;
   ASSERT_TRUE(CheckSaveFile(slot, false, header));
   EXPECT_EQ(header.turn, 2151u);
+  EXPECT_EQ(header.treasury, Player().treasury - Player().GetTotalExpenses());
   EXPECT_EQ(header.opponents, 2u);
   EXPECT_EQ(header.playerRaceId, game->playerRaceId);
   EXPECT_EQ(std::strlen(header.saveName), 63u);
@@ -230,6 +234,8 @@ TEST_P(SpoiltGames, AreRefusedOrMendedAndPlayed) {
 const Spoilt spoiltGames[] = {
     {"ObjectWithoutTaskForce", false, [] { objectTable[0].taskForceId = 0; }},
     {"ObjectInTwoTaskForces", false, [] { taskForceTable[1].ships[taskForceTable[1].shipCount++] = 1; }},
+    {"ColonyNamesAShip", false, [] { ++FindPlanet(pAsh->races[0]->GetCapitalPlanet())->planetObjectId; }},
+    {"ObjectOfAnotherPlanet", false, [] { ++FindPlanetObject(pAsh->races[0]->GetCapitalPlanet())->planetId; }},
     {"HugeObject", false, [] { objectTable[0].width = 0x7fffffff; }},
     {"ToleranceOfAnotherRace", false, [] { pAsh->races[0]->toleranceModifiers.ownerRace = 1; }},
     {"StaleFocus", true, [] { gameState.focusTaskForce = 9000; }},

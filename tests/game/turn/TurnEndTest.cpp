@@ -4,6 +4,7 @@
 #include "fleet/FleetFixture.h"
 #include "fleet/ships/CommandPoints.h"
 #include "foundation/Events.h"
+#include "foundation/Text.h"
 #include "race/news/News.h"
 #include "race/news/TurnMessages.h"
 
@@ -21,6 +22,15 @@ struct EventLog : ParameterizedEventListener {
     return false;
   }
   std::vector<std::string> lines;
+};
+
+struct Assassin : ParameterizedEventListener {
+  explicit Assassin(int victim) : victim(victim) { eventName = "OnBuildingUpgrade"; }
+  bool OnEvent(std::shared_ptr<ParameterList>& parameters, EventManager&) override {
+    if (*parameters->Find("owner") == ToString(victim)) pAsh->DefeatRace(victim);
+    return false;
+  }
+  int victim;
 };
 
 class TurnEnd : public FleetFixture {
@@ -72,6 +82,20 @@ TEST_F(TurnEnd, AShipBeyondTheCommandPointsIsReportedWithAWarning) {
   EXPECT_EQ(CountMessages(MessageCategory::Military,
                           "({font colour='FF0000'}Negative Command Points{font colour='default'})"),
             1);
+}
+
+TEST_F(TurnEnd, AScriptMayEndARaceThatIsBuilding) {
+  const int victim = computerRaces[0];
+  PLANET_DEF& capital = *FindPlanet(game->races[victim]->GetCapitalPlanet());
+  std::ranges::fill(capital.facilityBuildState, BuildState::Rushed);
+  std::ranges::fill(capital.orbitalBuildState.values, BuildState::Rushed);
+  std::ranges::fill(capital.defenceBuildState, BuildState::Rushed);
+  capital.troops[victim] = 0;
+  game->eventManager->Register(std::make_shared<Assassin>(victim));
+  EndYear();
+  EXPECT_EQ(capital.owner, -1);
+  EXPECT_EQ(capital.troops[victim], 0u);
+  EXPECT_EQ(game->raceCount, 3u);
 }
 
 TEST_F(TurnEnd, ASurrenderIsToldOnce) {

@@ -2,6 +2,7 @@
 #include "data/designs/DesignTables.h"
 #include "race/RaceFixture.h"
 #include "race/building/BuildingPrices.h"
+#include "race/building/Purchases.h"
 
 using namespace quorvex_helpers;
 
@@ -141,4 +142,30 @@ TEST_F(Construction, TheGovernorSpendsOnlyItsShare) {
   EXPECT_GT(Player().developmentBudget, 0);  // no overflow above 42.9 million
   EXPECT_EQ(Planet(colony).facilityBuildState[Facility::Industry], BuildState::Building);
   EXPECT_EQ(Planet(colony).defenceBuildState[Defence::Barracks], BuildState::Building);
+}
+
+TEST_F(Construction, WhatThePlayerTerraformsTheGovernorLeavesAlone) {
+  SetLevel(Tech::Terraforming.field, Tech::Terraforming.tech, player, 1);
+  PLANET_DEF& planet = Planet(colony);
+  planet.climate = Climate::Barren;
+  planet.automation = ColonyPlan::Industrial;
+  gameState.treasuryAllocation = 50;
+  const struct {
+    bool governorTerraforms;
+    i32 treasury;
+    EcologyPolicy before, after;
+  } years[] = {{false, 1000000, EcologyPolicy::Terraform, EcologyPolicy::Terraform},
+               {false, 1000000, EcologyPolicy::Maintain, EcologyPolicy::Maintain},
+               {true, 1000000, EcologyPolicy::Maintain, EcologyPolicy::Terraform},
+               {true, 5000, EcologyPolicy::Terraform, EcologyPolicy::Maintain}};  // 3000 a year are beyond his half
+  for (const auto& [governorTerraforms, treasury, before, after] : years) {
+    gameState.governor.terraforming = governorTerraforms;
+    Player().treasury = treasury;
+    planet.environmentPolicy = before;
+    Player().ProcessColonyTurn();
+    EXPECT_EQ(planet.environmentPolicy, after) << governorTerraforms << treasury;
+  }
+  planet.environmentPolicy = EcologyPolicy::Terraform;
+  EndGovernedTerraforming(Player());
+  EXPECT_EQ(planet.environmentPolicy, EcologyPolicy::Maintain);
 }

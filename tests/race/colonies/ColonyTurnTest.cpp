@@ -2,8 +2,10 @@
 // 40 as workers, 40 as scientists.
 #include "data/designs/DesignTables.h"
 #include "fleet/ships/CommandPoints.h"
+#include "race/Arithmetic.h"
 #include "race/RaceFixture.h"
 #include "race/colonies/Outputs.h"
+#include "race/colonies/Pollution.h"
 #include "race/money/Income.h"
 #include "race/money/RaceMoney.h"
 #include "race/research/TechFigures.h"
@@ -114,6 +116,20 @@ TEST_F(ColonyTurn, FarmersAreAsManyAsThePeopleNeed) {
   EXPECT_EQ(Planet(colony).farmerPercent, 53u);
   EXPECT_EQ(Planet(colony).workerPercent, 23u);
   EXPECT_EQ(Planet(colony).scientistPercent, 24u);
+}
+
+TEST_F(ColonyTurn, ANeglectedColonyFeedsItselfAsItGrowsDirty) {
+  PLANET_DEF& planet = Planet(colony);
+  planet.environmentPolicy = EcologyPolicy::Neglect;
+  planet.traderTraffic = 0;
+  Player().AssignWorkforce();
+  const i32 yield = TruncateToInt(Player().GetFarmerProductionRatio(colony));
+  while (GetComingPollution(Player(), colony) < heavyPollution) {
+    const u32 people = planet.population;
+    Player().ProcessColonyTurn();
+    ASSERT_GT(planet.population, people) << planet.pollution;
+  }
+  EXPECT_LT(TruncateToInt(Player().GetFarmerProductionRatio(colony)), yield);
 }
 
 TEST_F(ColonyTurn, ColoniesThatAreNoLongerOwnedLeaveTheList) {

@@ -184,7 +184,7 @@ void Fire(GamePlayer& player, const Fleets& fleets, const std::string& picture) 
   player.Screenshot(picture + "_fire");
   ASSERT_TRUE(WaitForTurnOf(player, fleets.flagship));
   EXPECT_LT(FindObject(fleets.flagship)->power, power);
-  player.Tap(SDLK_ESCAPE);
+  EXPECT_EQ(combatAction.actionMode, ActionMode::None);
 }
 
 void PressFightersKey(GamePlayer& player) {

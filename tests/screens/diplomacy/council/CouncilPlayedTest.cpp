@@ -189,7 +189,7 @@ TEST(PlayedCouncil, ALostVoteIsAcceptedOrDefied) {
       EXPECT_EQ(gameState.gameWon, accepts);
       if (accepts) return SeeTheEnd(player);
       ASSERT_EQ(pAsh->newsQueue.size(), 1u);
-      EXPECT_THAT(pAsh->newsQueue.front().lines, testing::Contains("in naming the Ruzoruv as 'Galactic Leader'"));
+      EXPECT_THAT(pAsh->newsQueue.front().lines, testing::Contains("in naming the Ruzoruvs as 'Galactic Leader'"));
       ClickHall(player);
       EXPECT_EQ(currentScreenId, Screen::News);
       Look(player, "war");

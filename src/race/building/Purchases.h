@@ -1,0 +1,7 @@
+// What the player's colony governor leaves behind; what he buys are methods of CRace.
+#pragma once
+
+class CRace;
+
+// When the player no longer lets him terraform: from then on a colony is terraformed because the player chose it.
+void EndGovernedTerraforming(const CRace& race);
