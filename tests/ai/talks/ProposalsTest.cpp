@@ -290,7 +290,7 @@ const Case partnersMatters[] = {
   {P::PartnersProposal, O::BreakAllianceWith, {}, Neutral, Neutral, A::BreakAlliance, thirdId, thirdId, I::BreakAllianceAgreed, {"our alliance"}},
   {P::PartnersProposal, O::StopHelping, {}, Neutral, Neutral, A::StopHelping, thirdId, thirdId, I::StopHelpingAgreed, {"We have agreed"}},
   {P::PartnersProposal, O::DemandTech, {}, Neutral, Neutral, A::GiveTech, 2, 0, I::TechGiven, {"We have agreed"}},
-  {P::PartnersProposal, O::OfferTech, {}, Neutral, Neutral, A::GiveTech, 0, 1, I::TechGiven, {"to us"}},
+  {P::PartnersProposal, O::OfferTech, {}, Neutral, Neutral, A::GiveTech, 0, 1, I::TechGiven, {"with us"}},
   {P::PartnersProposal, O::OfferMonetaryAid, {}, Neutral, Neutral, A::MonetaryAid, 10, -10, I::MonetaryAid, {"monetary"}},
   {P::PartnersProposal, O::OfferSupplies, {}, Neutral, Neutral, A::SuppliesAid, 10, -10, I::SuppliesAid, {"supplies"}},
   {P::PartnersProposal, O::LiftEmbargoOn, {}, Neutral, Neutral, A::Embargo, ended, 0, I::EmbargoOnOtherLifted, {"We have agreed"}},

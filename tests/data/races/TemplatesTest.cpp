@@ -108,12 +108,12 @@ TEST_F(Templates, AreFoundInThePlayersTheModsAndTheGamesFolder) {
   Write("mods/m_lang/races/Race03/templates/Default_lang.xml", "<Template name='Modded'/>");
   Write("mods/m_lang/races/Race03/templates/Broken.xml", "<Template>");
   Write("mods/m_lang/races/Race03/templates/TextsMissing.xml", "<Template/>");
+  Write("mods/m_lang/races/Race04/templates/Default_lang.xml", "<Template>");
   EnableMods({"m_lang"});
   RaceTemplate mine = Make("Mine");
   WriteRaceTemplate(3, mine);
   // What can't be read doesn't hide the sound one behind it.
   Write("mods/m_lang/races/Race04/templates/Default.xml", "<Template>");
-  Write("mods/m_lang/races/Race04/templates/Default_lang.xml", "<Template>");
   Write(GetUserDataFolder() + "/races/Race04/templates/Default.har", "no archive");
 
   RaceTemplateStore store;
