@@ -93,13 +93,23 @@ TEST_F(ComputerFleet, TargetsOfOneObjectAreToldApartByTheirOrder) {
 }
 
 TEST_F(ComputerFleet, TaskForcesOfADroppedTargetGoHome) {
-  const u32 tfId = FindObject(MakeShip(own, ShipType::Cruiser))->taskForceId;
+  const std::vector<u32> ships = {MakeShip(own, ShipType::Cruiser), MakeShip(own, ShipType::Cruiser)};
+  const u32 tfId = FindObject(ships[0])->taskForceId;
+  quorvex_helpers::MoveShipToTaskForce(ships[1], tfId);
   BaseTactician& tactician = *Race(own).tactician;
-  tactician.AddTarget(CapitalObject(enemy), Race(own).GetCapitalPlanet(), Order::DestroyColony, 3);
-  tactician.targets.begin()->taskForces = {tfId};
-  SetTaskForceOrder(tfId, CapitalObject(enemy), &Race(own), Order::DestroyColony, TargetKind::Object);
-  tactician.RemoveRace(enemy);
-  EXPECT_EQ(FindTaskForce(tfId)->order, Order::ReturnHome);
+  for (const bool inHyperspace : {false, true}) {
+    tactician.AddTarget(CapitalObject(enemy), Race(own).GetCapitalPlanet(), Order::DestroyColony, 3);
+    tactician.targets.begin()->taskForces = {tfId};
+    SetTaskForceOrder(tfId, CapitalObject(enemy), &Race(own), Order::DestroyColony, TargetKind::Object);
+    FindTaskForce(tfId)->orderStep = 1;
+    for (const u32 ship : ships) FindObject(ship)->order = ShipAction::Move;
+    FindObject(ships[1])->locked = inHyperspace;
+    tactician.RemoveRace(enemy);
+    EXPECT_EQ(FindTaskForce(tfId)->order, Order::ReturnHome);
+    EXPECT_EQ(FindTaskForce(tfId)->orderStep, 0u);
+    EXPECT_EQ(FindObject(ships[0])->order, ShipAction::Idle);
+    EXPECT_EQ(FindObject(ships[1])->order, inHyperspace ? ShipAction::Move : ShipAction::Idle);
+  }
 }
 
 struct Listener : ParameterizedEventListener {
