@@ -184,6 +184,47 @@ TEST_F(ComputerDiplomacy, DemandsAboutAThirdRaceAreFollowed) {
   EXPECT_EQ(Race(third).GetRelation(other), Relation::Neutral);
 }
 
+TEST_F(ComputerDiplomacy, ThePlayerHearsWhatOthersHaveTalkedARaceInto) {
+  const int player = int(game->playerRaceId);
+  const struct {
+    Reply line;
+    DiplomaticOption demand;
+    Relation before;
+    const char* told;
+  } cases[] = {
+      {Reply::EmbargoAgreed, DiplomaticOption::EmbargoRace, Relation::Neutral,
+       "have imposed a trade embargo against us"},
+      {Reply::EmbargoAgreed, DiplomaticOption::EmbargoRace, Relation::Unknown, nullptr},
+      {Reply::LiftsEmbargoOn, DiplomaticOption::LiftEmbargoOn, Relation::Hostile, "have agreed to lift sanctions"},
+      {Reply::DeclaresWar, DiplomaticOption::DeclareWarOn, Relation::Neutral, "have declared war on us"},
+      {Reply::BreaksAlliance, DiplomaticOption::BreakAllianceWith, Relation::Alliance, "has been dissolved"}};
+  SetBoth(own, other, Relation::Neutral);
+  for (const auto& row : cases) {
+    SetBoth(other, player, row.before);
+    TurnMessages.clear();
+    Answer(row.line, row.demand, player);
+    const std::vector<TurnMessage>& told = TurnMessages[MessageCategory::Diplomacy];
+    ASSERT_EQ(told.size(), row.told ? 1u : 0u) << ToNumber(row.demand);
+    for (const TurnMessage& message : told) EXPECT_THAT(message.text, testing::HasSubstr(row.told));
+  }
+}
+
+TEST_F(ComputerDiplomacy, OnlyAnEnemyOfItsOwnerBlockadesAColony) {
+  const int colony = int(Race(third).GetCapitalPlanet());
+  SetBoth(own, other, Relation::Alliance);
+  for (const Relation relation : {Relation::Neutral, Relation::Hostile}) {
+    SetBoth(other, third, relation);
+    int promises = 0;
+    for (int i = 0; i < 200; ++i) {
+      Race(other).SetPatience(own, 10);
+      const Reply answer = Race(other).RespondToProposal(own, DiplomaticOption::BlockadeColony,
+                                                         DiplomaticOption::WaryGreeting, colony, 0);
+      promises += FirstWording(answer) == Reply::BlockadeAgreed;
+    }
+    EXPECT_EQ(promises > 0, relation == Relation::Hostile) << promises;
+  }
+}
+
 TEST_F(ComputerDiplomacy, AnAcceptedDemandToBreakAnAllianceHasItsLine) {
   AiDialogOption option;
   FindOptionByType(DiplomaticOption::BreakAllianceWith, option);
