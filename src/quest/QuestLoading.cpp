@@ -80,7 +80,8 @@ void LoadAllQuestData(QuestManager& quests) {
   const std::string archive = LocaleManager::Instance().GetLocalizedPath("gameData/Quests.har");
   // The game would begin without the missions and the tutorial that the player has chosen.
   if (!quests.LoadQuestData(archive)) {
-    throw std::runtime_error(FormatString("Damaged File '%1%'. Delete it, and ./play makes it anew.", archive));
+    throw std::runtime_error(
+        FormatString("Damaged File '%1%'. Delete it, and ./play makes it anew.", ResolvePath(archive)));
   }
   note("%1% -- END", "Base Quest Data");
   note("%1% -- BEGIN", "Mod Quest Data");

@@ -10,6 +10,7 @@
 #include "ai/SituationPlan.h"
 #include "ai/turn/ShipBuilding.h"
 #include "data/designs/DesignTables.h"
+#include "data/races/RaceTables.h"
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
@@ -316,6 +317,71 @@ TEST_F(ComputerFleet, AConquerorTurnsToThoseWhoAreLeft) {
   EXPECT_FALSE(isDemanding());
   game->DefeatRace(lost);
   EXPECT_TRUE(isDemanding());
+}
+
+TEST_F(ComputerFleet, ItsBudgetsFollowItsPhilosophyAndWhatWasSaved) {
+  constexpr i32 million = 1000000;
+  const struct {
+    const char* name;
+    bool atWar;
+    i32 income, savedForColonies;
+    std::array<double, 4> percent;  // of the money: for colonies, security, war, development
+  } cases[] = {{"peace", false, million, 0, {30, 20, 5, 45}},
+               {"savings count like income", false, million, million, {65, 10, 2.5, 22.5}},
+               {"debts don't", false, million, -million, {30, 20, 5, 45}},
+               {"without income only savings count", false, -million, million, {100, 0, 0, 0}},
+               {"war, which takes a quarter of the security", true, million, 0, {15, 22.5, 47.5, 15}}};
+  for (const auto& row : cases) {
+    StartNewGalaxy({.races = 4});
+    gameState.turn = 2160;
+    CRace& race = Race(own);
+    raceDefinitions[own].philosophy = Philosophy::Expansionist;
+    race.temperament = Temperament::Passive;
+    if (row.atWar) race.relation[enemy] = Relation::AtWar;
+    race.turnIncome = row.income;
+    race.treasury = 100 * million;
+    race.scoutMissionLimit = 99;  // else what its scouts don't need goes into development
+    const std::array budgets = {&race.colonisationBudget, &race.securityBudget, &race.warBudget,
+                                &race.developmentBudget};
+    for (i32* budget : budgets) *budget = 0;
+    race.colonisationBudget = row.savedForColonies;
+    race.ProcessAiTurn();
+    const std::array spent = {race.colonisationSpent, race.securitySpent, race.warSpent, race.developmentSpent};
+    for (std::size_t i = 0; i < budgets.size(); ++i) {
+      EXPECT_NEAR((*budgets[i] + spent[i]) / double(million), row.percent[i], 0.5) << row.name << " " << i;
+    }
+  }
+}
+
+TEST_F(ComputerFleet, AStronglyHeldColonyIsBombardedUntilTheTroopsSuffice) {
+  const u32 colony = Race(enemy).GetCapitalPlanet(), object = CapitalObject(enemy);
+  const u32 ship = MakeShip(own, ShipType::Cruiser);
+  for (auto& sector : GetTaskForceExtension(FindObject(ship)->taskForceId).supplyRange) sector.set();
+  const auto plan = [&] {
+    CreateSituationPlan(SituationPlanType::WarStrategy)->Process({own, enemy, *Race(own).advisor, {}});
+    std::vector<Order> orders;
+    for (const TargetList::TargetTy& target : Race(own).tactician->targets) {
+      if (target.targetId == object) orders.push_back(target.order);
+    }
+    return orders;
+  };
+  const auto isInvasion = testing::UnorderedElementsAre(Order::AttackColony, Order::InvadePlanet);
+  const auto isBombardment = ElementsAre(Order::DestroyColony);
+  FindPlanet(colony)->troops[enemy] = 1000;
+  EXPECT_THAT(plan(), isInvasion);
+  FindPlanet(colony)->troops[enemy] = 100000;
+  EXPECT_THAT(plan(), isBombardment);
+
+  std::vector<u32> transports;
+  while (transports.size() < 40) {
+    transports.push_back(MakeShip(own, ShipType::Transport));
+    FindObject(transports.back())->specialKind[0] = Special::TroopPods;
+  }
+  EXPECT_THAT(plan(), isBombardment) << "it has only begun";
+  gameState.turn += 50;
+  EXPECT_THAT(plan(), isInvasion);
+  gameState.turn += 50;
+  EXPECT_THAT(plan(), isBombardment) << "the invasion has led to nothing";
 }
 
 TEST_F(ComputerFleet, APromisedAttackStaysATargetOffTheWay) {

@@ -215,15 +215,20 @@ TEST_F(QuestTest, GroupsLocksAndListenersCanBeSwitchedOff) {
   EXPECT_THROW(manager->SetQuestStage("Nothing", "Nothing", "start"), std::runtime_error);
 }
 
-TEST_F(QuestTest, AStageThatIsLeftAndEnteredInOneFrameStaysActive) {
+TEST_F(QuestTest, AStageThatBeginsAgainHearsWithAllItsListeners) {
   LoadStory();
-  manager->Reset();
-  manager->StartMainQuests();
-  manager->SetQuestStage("Story", "MainInit", "end");
-  manager->SetQuestStage("Story", "MainInit", "start");
-  Frame();
-  Fire("OnFound");
-  EXPECT_EQ(Stage(), "home");
+  for (const bool inOneFrame : {true, false}) {
+    manager->Reset();
+    manager->StartMainQuests();
+    Fire("OnAction",
+         {{"name", "InvalidateListener"}, {"listenerId", "found"}, {"event", "OnFound"}, {"value", "true"}});
+    manager->SetQuestStage("Story", "MainInit", "end");
+    if (!inOneFrame) Frame();
+    manager->SetQuestStage("Story", "MainInit", "start");
+    Frame();
+    Fire("OnFound");
+    EXPECT_EQ(Stage(), "home") << inOneFrame;
+  }
 }
 
 TEST_F(QuestTest, AStageSwitchesOffItsOwnListenerNotThatOfTheStageBefore) {
