@@ -14,6 +14,7 @@
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Events.h"
 #include "foundation/Signals.h"
@@ -176,7 +177,7 @@ TEST_F(ComputerFleet, WaitingShipsBecomeOneTaskForce) {
   target.taskForces = {FindObject(ships[11])->taskForceId};
   const u32 forces = gameState.taskForceCount;
   const std::vector<u32> all = ships;
-  SendReinforcements(tactician.targets, target.targetId, target.order, false, Climate::Terran, 1e9f, ships);
+  SendReinforcements(own, tactician.targets, target.targetId, target.order, false, Climate::Terran, 1e9f, ships);
   EXPECT_EQ(ships.size(), 2u);
   EXPECT_EQ(gameState.taskForceCount, forces - 9);
   const u32 tfId = FindObject(all[0])->taskForceId;
@@ -184,6 +185,49 @@ TEST_F(ComputerFleet, WaitingShipsBecomeOneTaskForce) {
   EXPECT_EQ(FindTaskForce(tfId)->tfType, TaskForceType::Attack);
   EXPECT_THAT(target.taskForces, testing::Contains(tfId).Times(1));
   for (const u32 assigned : target.taskForces) EXPECT_EQ(FindTaskForce(assigned)->owner, u32(own));
+}
+
+// Each task force that goes is an event, at which a quest may give any of the ships to another race.
+TEST_F(ComputerFleet, NoShipIsGatheredThatAQuestHasGivenAway) {
+  const u32 home = Race(own).GetCapitalPlanet();
+  const auto targets = [&]() -> TargetList& { return Race(own).tactician->targets; };
+  std::vector<u32> ships;
+  const auto reinforce = [&] {
+    std::vector<u32> free = ships;
+    SendReinforcements(own, targets(), CapitalObject(enemy), Order::DestroyColony, false, Climate::Terran, 1e9f, free);
+    const std::vector<u32>& sent = targets().begin()->taskForces;
+    return sent.empty() ? 0 : sent.front();
+  };
+  const auto assemble = [&] {
+    ShipRequest request;
+    request.ships[ShipType::Cruiser] = u32(ships.size());
+    return Race(own).AssembleTaskForce(TaskForceType::Attack, request, home).taskForceId;
+  };
+  const auto plan = [&] {
+    Race(own).tactician->Update(own);
+    return TaskForceOf(ships[1]);
+  };
+  for (const std::function<u32()>& gather : {std::function<u32()>(reinforce), std::function<u32()>(assemble), {plan}}) {
+    for (const u32 given : {0u, 4u}) {
+      StartNewGalaxy({.races = 4});
+      targets() = {};
+      Race(own).tactician->AddTarget(CapitalObject(enemy), home, Order::DestroyColony, 3);
+      ships.clear();
+      for (int i = 0; i < 5; ++i) ships.push_back(MakeShip(own, ShipType::Cruiser));
+      for (const u32 ship : ships) FindObject(ship)->designSlot = DesignBranch::Offence;
+      const auto listener = std::make_shared<Listener>();
+      listener->eventName = "OnTFDestroyed";
+      listener->act = [&] { quorvex_helpers::ChangeShipOwner(ships[given], enemy); };
+      game->eventManager->Register(listener);
+      const u32 gathered = gather();
+      ASSERT_FALSE(listener->act);
+      EXPECT_TRUE(!gathered || FindTaskForce(gathered)->owner == u32(own));
+      for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+        for (const OBJ_DEF& ship : LiveShipsOf(*FindTaskForce(id))) EXPECT_EQ(ship.owner, FindTaskForce(id)->owner);
+      }
+      EXPECT_EQ(FindTaskForce(FindObject(ships[given])->taskForceId)->order, Order::None);
+    }
+  }
 }
 
 TEST_F(ComputerFleet, AShipOnTheEdgeStandsInOneSubSector) {
