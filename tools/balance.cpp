@@ -1,11 +1,13 @@
 // Plays games and duels without a window and prints the figures by which the game's balance is judged, each beside its
 // aim. Run it in content/.
 //
-//   balance [fit] [weapons] [specials] [idle] [played] [seeds=12] [first=1] [jobs=3]    without a word: all five
+//   balance [fit] [weapons] [specials] [idle] [played] [missions] [seeds=12] [first=1] [jobs=3]
+// Without a word: all six.
 #include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <array>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -16,6 +18,7 @@
 
 #include "balance/Duels.h"
 #include "balance/Games.h"
+#include "balance/Missions.h"
 #include "data/races/AttributePointManager.h"
 #include "race/research/TechFigures.h"
 #include "race/research/TechParts.h"
@@ -190,7 +193,8 @@ void PrintColonies(const std::vector<PlayedFigures>& games) {
 }
 
 void PrintPlayedGames() {
-  const auto games = RunApart(options["seeds"], [](int i) { return PlayedGame().Play(u32(options["first"] + i)); });
+  const auto games =
+      RunApart(options["seeds"], [](int i) { return PlayedGame(u32(options["first"] + i)).PlayUntil(lastTurn); });
   const auto some = Within(1, raceSlots);
   std::printf("The player is led like a computer race\n");
   PrintRow("  longest wait for good news in 50 turns (5 at most)", games, &PlayedFigures::longestWait, Within(0, 5));
@@ -206,14 +210,51 @@ void PrintPlayedGames() {
   std::printf("\n");
 }
 
+// Each with both cruisers that are made for fighting.
+constexpr DesignBranch warCruisers[] = {DesignBranch::Defence, DesignBranch::Offence};
+constexpr int fightsOfGame = 5;
+
+struct FightFigures {
+  int won[std::size(warCruisers)], fought;
+};
+using MissionFigures = std::array<FightFigures, std::size(missionFights)>;
+
+MissionFigures FightMissions(u32 seed) {
+  options["jobs"] = 1;
+  MissionFigures figures{};
+  PlayedGame game(seed);
+  for (std::size_t i = 0; i < figures.size(); ++i) {
+    if (game.PlayUntil(missionFights[i].age).end != End::None) break;
+    const auto won = RunApart(fightsOfGame * int(std::size(warCruisers)), [&](int fight) {
+      Table::Seed(u32(fight + 1));
+      return int(MissionBattle(missionFights[i]).IsWon(warCruisers[fight / fightsOfGame]));
+    });
+    figures[i].fought = fightsOfGame;
+    for (std::size_t fight = 0; fight < won.size(); ++fight) figures[i].won[fight / fightsOfGame] += won[fight];
+  }
+  return figures;
+}
+
+void PrintMissions() {
+  const auto games = RunApart(options["seeds"], [](int i) { return FightMissions(u32(options["first"] + i)); });
+  std::printf("Missions' enemies beaten by as many cruisers as their texts name (8 in 10): Cruiser 3, Cruiser 4\n");
+  for (std::size_t i = 0; i < std::size(missionFights); ++i) {
+    FightFigures sum{};
+    for (const MissionFigures& game : games) {
+      sum.fought += game[i].fought;
+      for (std::size_t cruiser = 0; cruiser < std::size(warCruisers); ++cruiser)
+        sum.won[cruiser] += game[i].won[cruiser];
+    }
+    std::printf("  %-56s%4d%4d of %d\n", missionFights[i].title, sum.won[0], sum.won[1], sum.fought);
+  }
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
-  const std::pair<std::string, void (*)()> parts[] = {{"fit", PrintFit},
-                                                      {"weapons", PrintWeapons},
-                                                      {"specials", PrintSpecials},
-                                                      {"idle", PrintIdleGames},
-                                                      {"played", PrintPlayedGames}};
+  const std::pair<std::string, void (*)()> parts[] = {
+      {"fit", PrintFit},        {"weapons", PrintWeapons},    {"specials", PrintSpecials},
+      {"idle", PrintIdleGames}, {"played", PrintPlayedGames}, {"missions", PrintMissions}};
   std::set<std::string> wanted;
   for (const std::string word : std::span(argv + 1, std::size_t(argc - 1))) {
     const std::size_t sign = word.find('=');
@@ -223,7 +264,7 @@ int main(int argc, char** argv) {
     } else if (std::ranges::any_of(parts, [&](const auto& part) { return part.first == word; })) {
       wanted.insert(word);
     } else {
-      Fail("usage: balance [fit] [weapons] [specials] [idle] [played] [seeds=12] [first=1] [jobs=3]");
+      Fail("usage: balance [fit] [weapons] [specials] [idle] [played] [missions] [seeds=12] [first=1] [jobs=3]");
     }
   }
   if (!std::filesystem::exists("DefaultQuorvex.ini")) Fail("run it in content/");

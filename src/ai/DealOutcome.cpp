@@ -7,7 +7,9 @@
 #include "ai/talks/Outcomes.h"
 #include "app/CAsh.h"
 #include "race/CRace.h"
+#include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
+#include "race/news/TurnMessages.h"
 
 using namespace talks;
 
@@ -21,9 +23,17 @@ constexpr Outcome amongComputers[] = {
     {Reply::TakesTribute, {}, Incident::None},
     {Reply::TakesMonetaryAid, {DiplomaticOption::OfferMonetaryAid, 1, Number(1), Number(-1)}, Incident::MonetaryAid}};
 
-void ApplyBoth(CRace& raceA, CRace& raceB, DiplomaticOption option, int value, int terms) {
-  raceA.ApplyProposal(option, raceB.raceId, value, terms);
-  raceB.ApplyProposal(option, raceA.raceId, value, terms);
+// The player reads of what others have talked a race into as of its own deeds. Of strangers he hears when they meet.
+void TellPlayer(const CRace& doer, const CRace& other, DiplomaticOption deed) {
+  if (!other.IsPlayer() || !IsInContact(other.GetRelation(doer.raceId))) return;
+  AddDealTurnMessage(doer.raceId, deed, nullptr, TurnMessageId::Deal, DealSide::TheyDid,
+                     quorvex_helpers::GetRacePluralName(doer.raceId));
+}
+
+void Act(CRace& race, CRace& thirdRace, DiplomaticOption deed, int value) {
+  TellPlayer(race, thirdRace, deed);
+  race.ApplyProposal(deed, thirdRace.raceId, value, 0);
+  thirdRace.ApplyProposal(deed, race.raceId, value, 0);
 }
 
 void SurrenderTo(int loser, int winner) {
@@ -35,6 +45,7 @@ void SetEmbargo(CRace& race, CRace& thirdRace, bool imposed) {
   const DiplomaticOption option = imposed ? DiplomaticOption::ImposeEmbargo : DiplomaticOption::LiftEmbargo;
   const Incident incident = imposed ? Incident::EmbargoImposed : Incident::EmbargoLifted;
   const int terms = imposed ? thirdRace.raceId : -1;
+  TellPlayer(race, thirdRace, option);
   for (auto [own, other] : {std::pair{&race, &thirdRace}, std::pair{&thirdRace, &race}}) {
     own->ApplyProposal(option, other->raceId, imposed ? 1 : 0, terms);
     own->ApplyRelationIncident(other->raceId, incident);
@@ -49,21 +60,21 @@ void FollowThirdRaceDemand(DiplomaticOption optionType, int race, int thirdRace)
   switch (optionType) {
     case DiplomaticOption::MakePeaceWith:
       // The player makes his own peace.
-      if (own.IsAtWarWith(thirdRace) && !third.IsPlayer()) ApplyBoth(own, third, DiplomaticOption::Peace, 1, 0);
+      if (own.IsAtWarWith(thirdRace) && !third.IsPlayer()) Act(own, third, DiplomaticOption::Peace, 1);
       break;
     case DiplomaticOption::EmbargoRace:
     case DiplomaticOption::LiftEmbargoOn:
       SetEmbargo(own, third, optionType == DiplomaticOption::EmbargoRace);
       break;
     case DiplomaticOption::DeclareWarOn:
-      if (!own.IsAtWarWith(thirdRace)) ApplyBoth(own, third, DiplomaticOption::DeclareWar, 1, 0);
+      if (!own.IsAtWarWith(thirdRace)) Act(own, third, DiplomaticOption::DeclareWar, 1);
       break;
     case DiplomaticOption::BreakAllianceWith:
     case DiplomaticOption::StopHelping:
-      if (quorvex_helpers::AreAllied(race, thirdRace)) ApplyBoth(own, third, DiplomaticOption::CancelAlliance, 0, 0);
+      if (quorvex_helpers::AreAllied(race, thirdRace)) Act(own, third, DiplomaticOption::CancelAlliance, 0);
       if (optionType == DiplomaticOption::BreakAllianceWith) break;
-      if (own.GivesMonetaryAidTo(thirdRace)) ApplyBoth(own, third, DiplomaticOption::CancelMonetaryAid, 0, 0);
-      if (own.SuppliesRace(thirdRace)) ApplyBoth(own, third, DiplomaticOption::CancelSupplies, 0, 0);
+      if (own.GivesMonetaryAidTo(thirdRace)) Act(own, third, DiplomaticOption::CancelMonetaryAid, 0);
+      if (own.SuppliesRace(thirdRace)) Act(own, third, DiplomaticOption::CancelSupplies, 0);
       break;
     default:
       break;

@@ -204,17 +204,20 @@ class Planner {
       if (IsWaiting(taskForceTable[id - 1])) leads.push_back(taskForceTable[id - 1].ships[0]);
     }
     std::erase_if(leads, [this](u32 lead) {
-      const TASKFORCE_DEF* taskForce = FindTaskForce(TaskForceOf(lead));
+      const TASKFORCE_DEF* taskForce = FindTaskForce(OwnTaskForceOf(lead));
       if (!taskForce || taskForce->ships[0] != lead) return true;  // it has joined another
-      for (const u32 ship : FindSingleShips(*taskForce)) quorvex_helpers::MoveShipToTaskForce(ship, TaskForceOf(lead));
+      for (const u32 ship : FindSingleShips(*taskForce))
+        quorvex_helpers::MoveShipToTaskForce(ship, OwnTaskForceOf(lead));
       return false;
     });
     std::vector<u32> taskForces;
     for (const u32 lead : leads) {
-      if (const u32 tfId = TaskForceOf(lead)) taskForces.push_back(tfId);
+      if (const u32 tfId = OwnTaskForceOf(lead)) taskForces.push_back(tfId);
     }
     return taskForces;
   }
+
+  u32 OwnTaskForceOf(u32 shipId) const { return TaskForceOf(shipId, request_.race); }
 
   std::vector<u32> FindSingleShips(const TASKFORCE_DEF& taskForce) const {
     std::vector<SubSector> places;

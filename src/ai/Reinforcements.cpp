@@ -32,20 +32,21 @@ std::vector<u32> PickMixedShips(std::vector<u32>& ships) {
   return picked;
 }
 
-u32 Regroup(std::vector<u32>& ships) {
+// 0 when the race has lost the ship that was to lead the others: each task force that goes is an event for scripts.
+u32 Regroup(int race, std::vector<u32>& ships) {
   const std::vector<u32> picked = PickMixedShips(ships);
-  for (const u32 ship : picked) quorvex_helpers::MoveShipToTaskForce(ship, TaskForceOf(picked[0]));
-  return TaskForceOf(picked[0]);
+  for (const u32 ship : picked) quorvex_helpers::MoveShipToTaskForce(ship, TaskForceOf(picked[0], race));
+  return TaskForceOf(picked[0], race);
 }
 
 }  // namespace
 
-void SendReinforcements(TargetList& list, u32 targetId, Order order, bool invasion, Climate climate, f32 need,
+void SendReinforcements(int race, TargetList& list, u32 targetId, Order order, bool invasion, Climate climate, f32 need,
                         std::vector<u32>& ships) {
   std::ranges::stable_sort(ships, std::greater{}, [](u32 id) { return FindObject(id)->shipType; });
   for (std::size_t left = std::max<std::size_t>(ships.size() / maxShipsPerTaskForce, 1); left > 0; --left) {
     if (need <= FloatEpsilon || ships.empty()) return;
-    const u32 tfId = Regroup(ships);
+    const u32 tfId = Regroup(race, ships);
     TargetList::TargetTy* target = list.Find(targetId, order);
     if (!target) return;
     if (!tfId) continue;

@@ -138,7 +138,7 @@ class TargetProcess {
     if (now_.escape && !desperate) return WithdrawAll();
     if (!desperate && !strong) return;
     const f32 missing = std::max(now_.desiredStrength - now_.assignedStrength, 0.0f);
-    SendReinforcements(list_, targetId_, order_, IsInvasion(), climate_, missing, now_.available);
+    SendReinforcements(context_.race.raceId, list_, targetId_, order_, IsInvasion(), climate_, missing, now_.available);
     if (FindAgain() && (desperate || (strong && !now_.stop))) IssueOrders();
   }
 
@@ -175,7 +175,7 @@ class TargetProcess {
   void SendGroups(std::vector<u32> gathered) {
     std::set<u32> candidates(gathered.begin(), gathered.end());
     candidates.insert(target_->taskForces.begin(), target_->taskForces.end());
-    for (const u32 id : now_.available) candidates.insert(TaskForceOf(id));
+    for (const u32 id : now_.available) candidates.insert(TaskForceOf(id, context_.race.raceId));
     std::erase_if(candidates, [](u32 tfId) { return !FindTaskForce(tfId); });
 
     const OBJ_DEF& object = *FindObject(targetId_);

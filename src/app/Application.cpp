@@ -35,6 +35,7 @@ void ThrowOnFailure(unsigned code, const char* what) {
 void OnFrame() {
   OnFrameMove();
   OnFrameRender();
+  if (!IsGameSeen()) mainWindow->SkipPresent();
 }
 
 void Run() {
@@ -69,7 +70,8 @@ void OpenMainWindow() {
                                                                          .onDeviceCreated = OnCreateDeviceCallback,
                                                                          .onDeviceReset = OnResetDeviceCallback,
                                                                          .onDeviceLost = OnLostDeviceCallback,
-                                                                         .onDeviceDestroyed = OnDestroyDeviceCallback});
+                                                                         .onDeviceDestroyed = OnDestroyDeviceCallback,
+                                                                         .onDisplayGone = OnDisplayGoneCallback});
   ThrowOnFailure(mainWindow->Initialise(), "DX Init Failed");
   WriteLog(logs::system, "DX Init Completed", true);
   ThrowOnFailure(mainWindow->Create({.title = "Quorvex",

@@ -18,6 +18,12 @@ static void LogDevice(const char* event) {
   WriteLog(logs::system, event, true);
 }
 
+static void SaveSettings() {
+  if (pAsh->preferences->Save(GetSettingsPath())) return;
+  WriteLog(logs::errors, "The settings could not be saved", true);
+  LeaveMessage(FormatString("Your settings could not be saved in %1%.", GetUserDataFolder()));
+}
+
 void OnCreateDeviceCallback() {
   const CallStackMarker marker("OnCreateDeviceCallback", "main");
   LogDevice("Device Created");
@@ -42,16 +48,18 @@ void OnDestroyDeviceCallback() {
   const CallStackMarker marker("OnDestroyDeviceCallback", "main");
   LogDevice("Device Destroyed");
   if (pAsh) {
-    if (!pAsh->preferences->Save(GetSettingsPath())) {
-      WriteLog(logs::errors, "The settings could not be saved", true);
-      LeaveMessage(FormatString("Your settings could not be saved in %1%.", GetUserDataFolder()));
-    }
+    SaveSettings();
     if (pAsh->videoManager) pAsh->videoManager->DestroyAllClips();
   }
   TooltipArbiter::Clear();
   delete pAsh;
   pAsh = nullptr;
   AudioSample::ReleaseAll();
+}
+
+void OnDisplayGoneCallback() {
+  LogDevice("Display Gone");
+  if (pAsh) SaveSettings();
 }
 
 // Textures, fonts, effects and meshes survive a reset by themselves; what one draws into does not.

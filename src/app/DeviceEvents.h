@@ -6,3 +6,5 @@ void OnResetDeviceCallback();
 void OnLostDeviceCallback();
 // Saves the settings and ends the game object.
 void OnDestroyDeviceCallback();
+// The desktop is gone, and the program ends at once: saves the settings.
+void OnDisplayGoneCallback();

@@ -27,7 +27,7 @@
 
 namespace {
 
-constexpr double shortestFrame = 0.01;
+constexpr double shortestFrame = 0.01, shortestUnseen = 0.1;
 u32 lastSlowTick = 0, lastFastTick = 0;
 
 // Counted anew each second, so that it can be read.
@@ -58,11 +58,17 @@ void FrameTimers::Advance(u32 tick) {
   }
 }
 
+bool IsGameSeen() {
+  const platform::Window* window = GetMainWindow();
+  return isAppActive && !(window && window->IsMinimised());
+}
+
 void AwaitFrame() {
   if (std::exchange(nextFrameAtOnce, false) && isAppActive) return;
+  const double shortest = IsGameSeen() ? shortestFrame : shortestUnseen;
   double elapsed;
-  while ((elapsed = SecondsSince(pAsh->lastFrameCounter)) < shortestFrame)
-    platform::Sleep(unsigned((shortestFrame - elapsed) * 1000));
+  while ((elapsed = SecondsSince(pAsh->lastFrameCounter)) < shortest)
+    platform::Sleep(unsigned((shortest - elapsed) * 1000));
 }
 
 void OnFrameMove() {

@@ -3,7 +3,9 @@
 
 #include "foundation/Ids.h"
 
-// Waits until 10 ms have passed since the last frame.
+// False while the window is minimised, and for a full-screen game in the background, whose picture stands still.
+bool IsGameSeen();
+// Waits until 10 ms have passed since the last frame, or 100 while nobody sees the game.
 void AwaitFrame();
 // Set by a frame that showed nothing, because the rounds fly by: the next one doesn't wait.
 inline bool nextFrameAtOnce = false;

@@ -5,7 +5,6 @@
 #include "app/CAsh.h"
 #include "app/HelpOverlay.h"
 #include "app/ScreenTable.h"
-#include "engine/AudioSample.h"
 #include "engine/SoundManager.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
@@ -17,6 +16,7 @@
 #include "gui/Tooltip.h"
 #include "gui/controls/Label.h"
 #include "platform/Message.h"
+#include "platform/Sound.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/combat/CombatPrompts.h"
 #include "screens/galaxy_map/MapFrame.h"
@@ -78,6 +78,8 @@ ScreenHandlers& CurrentScreen() {
 
 void OnWindowMessage(const platform::Message& message) {
   using Kind = platform::MessageKind;
+  // Also before the first frame, or the logos would be heard behind the window that the player has turned to.
+  if (message.kind == Kind::Activate) platform::HoldSound(!message.active);
   if (!firstFrameProcessed) return;
   switch (message.kind) {
     case Kind::Activate:
@@ -211,13 +213,10 @@ bool IsPointerTaken() {
 void OnActivateApp(bool active) {
   const CallStackMarker marker("OnActivateApp", "main");
   WriteLog(logs::system, active ? "Resuming app" : "Suspending app", true);
-  if (active) {
+  if (active)
     isAppActive = 1;
-    AudioSample::ResumeAll();
-  } else {
-    if (isFullScreen) isAppActive = 0;
-    AudioSample::PauseAll();
-  }
+  else if (isFullScreen)
+    isAppActive = 0;
   WriteLog(logs::system, active ? "App resumed" : "App suspended", true);
 }
 

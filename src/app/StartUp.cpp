@@ -39,7 +39,10 @@ void LoadMods() {
 void AddFontsFromFolder(const std::string& folder, const std::string& base) {
   std::vector<std::string> files;
   ListFilesRecursive(files, CombinePath(base, folder), "ttf", true);
-  for (const std::string& file : files) platform::AddFontFile(file);
+  for (const std::string& file : files) {
+    if (!platform::AddFontFile(file))
+      WriteLog(logs::files, FormatString("Failed to load font file: '%1%'", file), true);
+  }
 }
 
 void AddFonts() {

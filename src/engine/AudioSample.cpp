@@ -1,7 +1,6 @@
 #include "engine/AudioSample.h"
 
 #include <map>
-#include <vector>
 
 #include "platform/Sound.h"
 
@@ -10,11 +9,6 @@ namespace {
 // The live samples by path. A sample takes itself out when it ends its life.
 std::map<std::string, std::weak_ptr<AudioSample>>& Registry() {
   static std::map<std::string, std::weak_ptr<AudioSample>> samples;
-  return samples;
-}
-
-std::vector<std::weak_ptr<AudioSample>>& PausedSamples() {
-  static std::vector<std::weak_ptr<AudioSample>> samples;
   return samples;
 }
 
@@ -75,27 +69,6 @@ void AudioSample::Stop() {
   if (stream) stream->Stop();
 }
 
-void AudioSample::PauseAll() {
-  for (const auto& [path, entry] : Registry()) {
-    std::shared_ptr<AudioSample> sample = entry.lock();
-    if (!sample || !sample->IsPlaying()) continue;
-    sample->Stop();
-    PausedSamples().push_back(sample);
-  }
-}
-
-void AudioSample::Resume() {
-  stream->Play();
-}
-
-void AudioSample::ResumeAll() {
-  for (const std::weak_ptr<AudioSample>& entry : PausedSamples()) {
-    if (std::shared_ptr<AudioSample> sample = entry.lock()) sample->Resume();
-  }
-  PausedSamples().clear();
-}
-
 void AudioSample::ReleaseAll() {
   Registry().clear();
-  PausedSamples().clear();
 }

@@ -14,9 +14,6 @@ class AudioSample {
  public:
   static std::shared_ptr<AudioSample> Open(const std::string& path);
 
-  // When the program goes into the background and comes back: what was playing goes on from where it stopped.
-  static void PauseAll();
-  static void ResumeAll();
   static void ReleaseAll();  // forgets all samples; their holders keep them
 
   ~AudioSample();
@@ -37,7 +34,6 @@ class AudioSample {
 
  private:
   explicit AudioSample(const std::string& path);
-  void Resume();  // of a sample that PauseAll has stopped
   float ToSeconds(std::int64_t frames) const;
 
   std::string name;

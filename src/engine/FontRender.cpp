@@ -1,12 +1,16 @@
 #include "engine/FontRender.h"
 
+#include <set>
+
 #include "app/CAsh.h"
 #include "data/files/LocaleManager.h"
 #include "foundation/Colour.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Geometry.h"
+#include "foundation/Log.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
+#include "platform/Device.h"
 #include "platform/Font.h"
 #include "platform/SpriteList.h"
 
@@ -19,6 +23,13 @@ void CreateScaledFont(FontDescription& description, std::shared_ptr<platform::Fo
   description.pixelHeight = RoundNearestInt(description.pointSize * 96 / 72);
   font = platform::Font::Create({description.faceName, description.pointSize, description.weight, description.italic});
   description.lineHeight = font->GetLineHeight();
+}
+
+// Another typeface takes its place, and its texts may need more room.
+void ReportMissingFace(const std::string& face) {
+  static std::set<std::string> reported;
+  if (platform::HasDevice() && !platform::HasFontFamily(face) && reported.insert(face).second)
+    WriteLog(logs::files, FormatString("Failed to find font: '%1%'", face), true);
 }
 
 }  // namespace
@@ -82,6 +93,7 @@ CFontRender* CAsh::GetFont(float size, FontStyle style) {
     if (fontSettings) {
       GetSettingInto(*fontSettings, isCyrillic ? family.cyrillicSetting : family.setting, description.faceName);
     }
+    ReportMissingFace(description.faceName);
     description.pointSize = size;
     description.weight = bold ? 700 : 400;
     font = std::make_shared<CFontRender>(description);

@@ -79,7 +79,7 @@ SteamAchievementManager::SteamAchievementManager(const std::string& path) : stor
   // Nothing shows the figures of all players, so only their arrival is noted.
   events.onGlobalStatsReceived = [](platform::StoreResult result) {
     LogStore(result == platform::StoreResult::Ok
-                 ? std::string("Received global stats and achievements from Steam")
+                 ? std::string("Received global stats and achievements")
                  : FormatString("RequestGlobalStats - failed: %1%", ToString(int(result))));
   };
   store.SetEvents(std::move(events));
@@ -130,7 +130,7 @@ void SteamAchievementManager::OnStatsReceived(platform::StoreResult result) {
     LogStore(FormatString("RequestStats - failed: %1%", ToString(int(result))));
     return;
   }
-  LogStore("Received stats and achievements from Steam");
+  LogStore("Received stats and achievements");
   ReadStats();
   if (statsReceived) return;
   statsReceived = true;

@@ -9,6 +9,8 @@ namespace platform {
 // Makes a TrueType file's faces known to this program only. False when the file can't be read as a font. In
 // FontFaces.cpp.
 bool AddFontFile(std::string_view path);
+// Whether one of them has a face of this family; letter case is ignored.
+bool HasFontFamily(std::string_view family);
 
 struct FontOptions {
   std::string face = {};  // the family's name, letter case ignored

@@ -3,6 +3,7 @@
 #include FT_SYNTHESIS_H
 #include FT_TRUETYPE_TABLES_H
 
+#include <algorithm>
 #include <vector>
 
 #include "platform/Font.h"
@@ -39,7 +40,8 @@ FT_Face OpenFile(const std::string& bytes, FT_Long index) {
   return FT_New_Memory_Face(Library(), data, static_cast<FT_Long>(bytes.size()), index, &face) == 0 ? face : nullptr;
 }
 
-std::string LowerCase(std::string text) {
+std::string LowerCase(std::string_view written) {
+  std::string text(written);
   for (char& c : text) c = c >= 'A' && c <= 'Z' ? char(c + 32) : c;
   return text;
 }
@@ -82,6 +84,11 @@ bool AddFontFile(std::string_view path) {
     FT_Done_Face(face);
   }
   return true;
+}
+
+bool HasFontFamily(std::string_view family) {
+  const std::string wanted = LowerCase(family);
+  return std::ranges::any_of(KnownFaces(), [&](const KnownFace& face) { return face.family == wanted; });
 }
 
 std::unique_ptr<FontFace> FontFace::Open(const FontOptions& options, int pixelHeight, char32_t character) {

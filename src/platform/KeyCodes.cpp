@@ -84,6 +84,8 @@ Key GetVirtualKey(const SDL_Keysym& key) {
   if (key.scancode == SDL_SCANCODE_0) return Key::Digit0;
   if (key.sym >= SDLK_0 && key.sym <= SDLK_9) return KeyAfter(Key::Digit0, key.sym - SDLK_0);
   if (const Key pad = GetPadKey(key); pad != Key::None) return pad;
+  // French and Belgian keyboards type the full stop with Shift and this key, which stands where others have the comma.
+  if (key.sym == SDLK_SEMICOLON && key.scancode == SDL_SCANCODE_COMMA) return Key::Period;
   for (const KeyCode& code : keyCodes)
     if (code.key == key.sym) return code.virtualKey;
   if (key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z)

@@ -24,6 +24,7 @@ const char* const PlainEffect = R"(
 uniform mat4 world;
 uniform vec4 paint;
 uniform bool isLit;
+uniform bool hidesWhatIsBehind;
 uniform vec3 lampPlace;
 uniform vec3 lampColour;
 uniform float lampAttenuation;
@@ -51,8 +52,7 @@ void main() {
     light = lampColour * strength * max(dot(normalize(facing), way / distance), 0.0);
   }
   result = texture(DiffuseMap, uv) * paint * vec4(light, 1.0);
-  // What is nearly clear must not hide what lies behind it.
-  if (result.a < 8.0 / 255.0) discard;
+  if (hidesWhatIsBehind && result.a < 8.0 / 255.0) discard;  // nearly clear
 }
 )";
 
@@ -160,6 +160,7 @@ void DrawMesh(const Mesh& mesh, const Texture* texture, const Colour& colour, co
   effect->SetMatrix("world", world);
   effect->SetFloats("paint", &colour.red, 4);
   effect->SetBool("isLit", light != nullptr);
+  effect->SetBool("hidesWhatIsBehind", IsDepthWritten());
   if (light) {
     effect->SetFloats("lampPlace", &light->position.x, 3);
     effect->SetFloats("lampColour", &light->colour.red, 3);

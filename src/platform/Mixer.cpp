@@ -1,8 +1,20 @@
 #include "platform/Mixer.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace platform {
+namespace {
+
+// Loud sounds add up to more than the output can play, and crackle if they are cut off there. So the loudest part is
+// bent, and only comes near the limit.
+float Soften(float sample) {
+  constexpr float straight = 0.8f, room = 1 - straight;
+  const float beyond = std::abs(sample) - straight;
+  return beyond <= 0 ? sample : std::copysign(straight + room * beyond / (beyond + room), sample);
+}
+
+}  // namespace
 
 Mixer& Mixer::Get() {
   static Mixer mixer;
@@ -17,8 +29,14 @@ void Mixer::Start(int sampleRate) {
 void Mixer::Mix(float* target, int frameCount) {
   const std::lock_guard guard(lock);
   std::fill_n(target, frameCount * 2, 0.0f);
+  if (isHeld_) return;
   for (const auto& voice : voices_) voice->Mix(target, frameCount);
-  for (int i = 0; i < frameCount * 2; ++i) target[i] = std::clamp(target[i], -1.0f, 1.0f);
+  for (int i = 0; i < frameCount * 2; ++i) target[i] = Soften(target[i]);
+}
+
+void Mixer::Hold(bool hold) {
+  const std::lock_guard guard(lock);
+  isHeld_ = hold;
 }
 
 void Mixer::Add(std::shared_ptr<MixerVoice> voice) {

@@ -24,6 +24,9 @@ class Mixer {
   void Start(int sampleRate);  // 0 ends it
   int GetSampleRate() const { return sampleRate_; }
   void Mix(float* target, int frameCount);
+  // While it is held it gives silence, and all voices keep their place.
+  void Hold(bool hold);
+  bool IsHeld() const { return isHeld_; }
 
   void Add(std::shared_ptr<MixerVoice> voice);
   void Remove(const std::shared_ptr<MixerVoice>& voice);  // it isn't asked any more once this returns
@@ -34,6 +37,7 @@ class Mixer {
  private:
   std::vector<std::shared_ptr<MixerVoice>> voices_;
   int sampleRate_ = 0;
+  bool isHeld_ = false;
 };
 
 }  // namespace platform

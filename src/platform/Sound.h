@@ -14,6 +14,8 @@ namespace platform {
 bool OpenSound();
 void CloseSound();
 bool HasSound();
+// While the sound is held nothing is heard: streams wait at their place, and effects that are played are left out.
+void HoldSound(bool hold);
 
 // --- SoundEffect.cpp
 

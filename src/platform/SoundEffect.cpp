@@ -88,6 +88,8 @@ std::shared_ptr<SoundEffect> SoundEffect::Create(const PcmFormat& format, std::s
 
 void SoundEffect::Play(float gain) {
   const std::lock_guard guard(Mixer::Get().lock);
+  // Or all that has happened meanwhile would be heard at once.
+  if (Mixer::Get().IsHeld()) return;
   voice_->at = 0;
   voice_->gain = gain;
 }

@@ -59,4 +59,8 @@ bool HasSound() {
   return Mixer::Get().GetSampleRate() > 0;
 }
 
+void HoldSound(bool hold) {
+  Mixer::Get().Hold(hold);
+}
+
 }  // namespace platform

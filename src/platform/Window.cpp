@@ -3,9 +3,12 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <cstring>
 #include <deque>
+#include <utility>
 
 #include "platform/GlDevice.h"
 #include "platform/Image.h"
@@ -29,6 +32,29 @@ bool IsDriverChosen() {
 
 void Call(const std::function<void()>& event) {
   if (event) event();
+}
+
+std::function<void()> onDisplayGone;
+
+// When the X server goes away Xlib ends the program by exit, which destroys the globals, and with them pictures whose
+// device is gone.
+void WatchXServer() {
+  if (std::strcmp(SDL_GetCurrentVideoDriver(), "x11") != 0) return;
+  using Handler = int (*)(void* display);
+  void* xlib = SDL_LoadObject("libX11.so.6");
+  const auto setHandler =
+      xlib ? reinterpret_cast<Handler (*)(Handler)>(SDL_LoadFunction(xlib, "XSetIOErrorHandler")) : nullptr;
+  if (!setHandler) return;
+  setHandler([](void*) -> int {
+    Call(onDisplayGone);
+    std::_Exit(1);
+  });
+}
+
+// Closing the terminal in which the game was started ends it as the system's other requests do.
+void EndOnHangUp() {
+  const auto before = std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+  if (before == SIG_IGN) std::signal(SIGHUP, SIG_IGN);  // started to outlive its terminal
 }
 
 struct SurfaceDeleter {
@@ -83,6 +109,7 @@ struct Window::Impl {
   std::shared_ptr<Cursor> cursor;  // the one that is shown
   std::deque<Message> posted;
   bool isClosed = false, skipsPresent = false, isSystemStarted = false;
+  bool isUncovered = false;  // the desktop has lost the picture or a part of it
 
   unsigned Fail(unsigned code, const char* reason) {
     error = reason && *reason ? reason : "unknown reason";
@@ -110,12 +137,17 @@ unsigned Window::Initialise() {
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return impl_->Fail(NoVideo, SDL_GetError());
   impl_->isSystemStarted = true;
+  onDisplayGone = impl_->events.onDisplayGone;
+  WatchXServer();
+  EndOnHangUp();
   if (!HasDisplay() && !IsDriverChosen()) return impl_->Fail(NoVideo, "There is no display");
   return 0;
 }
 
 unsigned Window::Create(const WindowOptions& options) {
   impl_->options = options;
+  // Only for a full screen may the desktop switch off the effects of all windows.
+  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, options.fullScreen ? "1" : "0");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
@@ -177,6 +209,7 @@ PictureArea Window::Impl::GetPictureArea() const {
 }
 
 void Window::Impl::Take(const SDL_Event& event) {
+  if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_EXPOSED) isUncovered = true;
   if (event.type == SDL_QUIT || (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_CLOSE))
     isClosed = true;
   else
@@ -203,13 +236,13 @@ void Window::Impl::FitIntoDisplay() {
 }
 
 void Window::Impl::Present() {
-  if (!skipsPresent) {
+  if (!skipsPresent || isUncovered) {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(window, &width, &height);
     ShowBackBuffer(width, height);
     SDL_GL_SwapWindow(window);
   }
-  skipsPresent = false;
+  skipsPresent = isUncovered = false;
   EndGlFrame();
 }
 
@@ -241,6 +274,9 @@ void Window::Post(const Message& message) {
 }
 void Window::SkipPresent() {
   impl_->skipsPresent = true;
+}
+bool Window::IsMinimised() const {
+  return impl_->window && (SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_MINIMIZED);
 }
 
 void Window::PresentNow() {

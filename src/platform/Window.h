@@ -26,6 +26,9 @@ struct WindowEvents {
   std::function<void(const Message&)> onMessage = {};
   std::function<void()> onFrame = {};  // one frame's work and drawing, when no message waits
   std::function<void()> onDeviceCreated = {}, onDeviceReset = {}, onDeviceLost = {}, onDeviceDestroyed = {};
+  // The desktop has ended before the program. Nothing can be shown or released any more, and the program ends when this
+  // returns.
+  std::function<void()> onDisplayGone = {};
 };
 
 enum class CursorShape { Arrow, Hand, Crosshair, Move, Text, Wait, No };
@@ -74,6 +77,7 @@ class Window {
   void Post(const Message& message);
   // Leaves the last picture on the screen instead of showing this frame.
   void SkipPresent();
+  bool IsMinimised() const;
   // Shows what has been drawn at once, for pictures during a long load.
   void PresentNow();
   // Ends everything: device lost, device destroyed, window gone. Doing it again does nothing.

@@ -2,14 +2,23 @@
 
 #include <tinyxml.h>
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "data/files/XmlDocument.h"
+#include "foundation/Log.h"
 #include "foundation/Text.h"
 #include "quest/DialogueFiles.h"
+#include "quest/EventNames.h"
 #include "quest/QuestEventListener.h"
 
 namespace {
+
+bool IsQuestEvent(const std::string& name) {  // in any letter case
+  return std::ranges::any_of(questEvents, [upper = ToUpperCopy(name)](std::string_view event) {
+    return ToUpperCopy(std::string(event)) == upper;
+  });
+}
 
 // Turns the elements of one file into quests.
 class QuestReader {
@@ -17,13 +26,15 @@ class QuestReader {
   QuestReader(const std::string& fileName, DialogueFiles& dialogues) : fileName_(fileName), dialogues_(dialogues) {}
 
   void ReadGroup(XmlElement root, QuestGroups& groups) {
-    if (root.GetName() != "QuestGroup") return;
+    if (root.GetName() == "Dialogues") return;  // DialogueFiles reads those
+    if (root.GetName() != "QuestGroup") return NoteUnknown("element", root.GetName());
     const std::optional<std::string> id = GetStringAttribute(root, "id");
     if (!id) throw std::runtime_error("Missing Quest Group ID");
     const auto existing = groups.find(*id);
     QuestGroup added;
     QuestGroup& group = existing == groups.end() ? added : existing->second;
-    root.ForEachChild("Quest", [&](XmlElement& element) {
+    root.ForEachChild("", [&](XmlElement& element) {
+      if (element.GetName() != "Quest") return NoteUnknown("element", element.GetName());
       const std::shared_ptr<Quest> quest = ReadQuest(element, *id);
       group[quest->id] = quest;
     });
@@ -34,7 +45,19 @@ class QuestReader {
   std::string Require(XmlElement element, const std::string& attribute) const {
     if (std::optional<std::string> value = GetStringAttribute(element, attribute)) return *value;
     throw std::runtime_error(FormatString("Error loading quest file %1% - '%2%' lacks its attribute '%3%'", fileName_,
-                                          element.GetName(), attribute));
+                                          element.GetName(), attribute) +
+                             NamePlace());
+  }
+
+  std::string NamePlace() const { return questPath_.empty() ? "" : FormatString(" in quest '%1%'", questPath_); }
+
+  // A misspelt name does no harm, but nothing comes of it.
+  void NoteUnknown(std::string_view kind, const std::string& name) const {
+    WriteLog(logs::quests, FormatString("Unknown %1% '%2%' in quest file %3%", kind, name, fileName_) + NamePlace(),
+             true);
+  }
+  void Expect(const XmlElement& element, std::string_view name) const {
+    if (element.GetName() != name) NoteUnknown("element", element.GetName());
   }
 
   std::shared_ptr<Quest> ReadQuest(XmlElement element, const std::string& groupId) {
@@ -67,6 +90,8 @@ class QuestReader {
         stage->listeners.push_back(ReadListener(child));
       } else if (name == "Dialogue") {
         stage->dialogue = ReadDialogue(child);
+      } else {
+        NoteUnknown("element", name);
       }
     });
     return stage;
@@ -75,6 +100,7 @@ class QuestReader {
   ActionList ReadActions(XmlElement parent) const {
     ActionList actions;
     parent.ForEachChild("", [&](XmlElement& element) {
+      Expect(element, "Action");
       auto action = std::make_shared<Action>();
       action->name = Require(element, "name");
       action->parameters->origin = questPath_;
@@ -88,6 +114,7 @@ class QuestReader {
   std::shared_ptr<QuestEventListener> ReadListener(XmlElement element) const {
     auto listener = std::make_shared<QuestEventListener>();
     listener->eventName = Require(element, "event");
+    if (!IsQuestEvent(listener->eventName)) NoteUnknown("event", listener->eventName);
     ForEachAttribute(element, [&](const std::string& name, const std::string& value) {
       if (name == "eventLayer") {
         ReadNumber(value, listener->priority);
@@ -113,6 +140,7 @@ class QuestReader {
     dialogue->image = texts->image;
     dialogue->text = texts->text;
     element.ForEachChild("", [&](XmlElement& child) {
+      Expect(child, "Option");
       auto option = std::make_shared<QuestDialogueOption>();
       option->textId = Require(child, "textId");
       option->actions = ReadActions(child);

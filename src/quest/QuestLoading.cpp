@@ -33,10 +33,11 @@ void LogFailure(const Read& read) {
 
 }  // namespace
 
-void QuestManager::LoadQuestData(const std::string& archivePath) {
+bool QuestManager::LoadQuestData(const std::string& archivePath) {
   if (!FileExists(archivePath)) throw std::runtime_error(FormatString("Missing File '%1%'", archivePath));
   const auto archive = std::make_shared<ResourceArchive>();
-  if (!archive->Load(archivePath)) {
+  const bool isWhole = archive->Load(archivePath);
+  if (!isWhole) {
     WriteLog(logs::quests, FormatString("The archive '%1%' is damaged, and quests are missing", archivePath), true);
   }
   impl_->dialogueFiles.SetArchive(archive);
@@ -51,6 +52,7 @@ void QuestManager::LoadQuestData(const std::string& archivePath) {
       }
     });
   }
+  return isWhole;
 }
 
 void QuestManager::LoadModQuestData() {
@@ -75,7 +77,12 @@ void LoadAllQuestData(QuestManager& quests) {
     WriteLog(logs::system, FormatString(moment, what), true);
   };
   note("%1% -- BEGIN", "Base Quest Data");
-  quests.LoadQuestData(LocaleManager::Instance().GetLocalizedPath("gameData/Quests.har"));
+  const std::string archive = LocaleManager::Instance().GetLocalizedPath("gameData/Quests.har");
+  // The game would begin without the missions and the tutorial that the player has chosen.
+  if (!quests.LoadQuestData(archive)) {
+    throw std::runtime_error(
+        FormatString("Damaged File '%1%'. Delete it, and ./play makes it anew.", ResolvePath(archive)));
+  }
   note("%1% -- END", "Base Quest Data");
   note("%1% -- BEGIN", "Mod Quest Data");
   LogFailure([&quests] { quests.LoadModQuestData(); });

@@ -44,6 +44,7 @@ QuestManager::QuestManager(std::shared_ptr<EventManager> events)
 QuestManager::~QuestManager() = default;
 
 void QuestManager::Reset() {
+  LetAllQuestsAct();
   impl_->groupEnabled.clear();
   impl_->EndAllQuests();
   impl_->delayedActions.clear();

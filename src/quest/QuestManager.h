@@ -40,8 +40,8 @@ class QuestManager {
 
   // --- Quest files, read once at start (QuestLoading.cpp). A bad file is logged and left out.
 
-  // Throws when the archive is missing.
-  void LoadQuestData(const std::string& archivePath);
+  // False when the archive is damaged: what could be read of it is there. Throws when it is missing.
+  bool LoadQuestData(const std::string& archivePath);
   void LoadModQuestData();
 
   // --- Stages (QuestStages.cpp). What fails throws a std::runtime_error with a whole sentence.
@@ -111,5 +111,6 @@ class QuestManager {
   std::unique_ptr<Impl> impl_;
 };
 
-// Reads the game's quests and those of the mods, and notes both in "Logs/system.txt" (QuestLoading.cpp).
+// Reads the game's quests and those of the mods, and notes both in "Logs/system.txt" (QuestLoading.cpp). Throws when
+// the game's archive is missing or damaged.
 void LoadAllQuestData(QuestManager& quests);

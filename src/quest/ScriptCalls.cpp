@@ -1,11 +1,14 @@
 #include "quest/ScriptCalls.h"
 
+#include <algorithm>
 #include <exception>
+#include <set>
 #include <vector>
 
 #include "foundation/Events.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
+#include "galaxy/GameState.h"
 
 namespace {
 
@@ -24,13 +27,34 @@ struct RunningAction {
   }
 };
 
+// The quests that get no actions for the rest of the year. The rules may set off a script a thousand times in a turn,
+// and each time it would run as deep as it can.
+struct {
+  u32 year = 0;
+  std::set<std::string> quests;
+} silenced;
+
+bool IsSilenced(const std::string& quest) {
+  return silenced.year == gameState.turn && silenced.quests.contains(quest);
+}
+
+// The one with the most actions in the chain: others may only have heard of what it does.
+void SilenceCulprit() {
+  const auto countActions = [](const std::shared_ptr<ParameterList>& of) {
+    return std::ranges::count(runningActions, of->origin, [](const auto& action) { return action->origin; });
+  };
+  if (silenced.year != gameState.turn) silenced = {gameState.turn, {}};
+  silenced.quests.insert((*std::ranges::max_element(runningActions, {}, countActions))->origin);
+}
+
 }  // namespace
 
 void FireAction(EventManager& events, std::shared_ptr<ParameterList> parameters) {
-  if (isGivenUp) return;
+  if (isGivenUp || IsSilenced(parameters->origin)) return;
   const RunningAction running(parameters);
   if (runningActions.size() > deepestAction) {
     isGivenUp = true;
+    SilenceCulprit();
     LogScriptError("Action dropped: actions fire each other without end");
     return;
   }
@@ -39,6 +63,10 @@ void FireAction(EventManager& events, std::shared_ptr<ParameterList> parameters)
   } catch (const std::exception& error) {
     LogScriptError(error.what());
   }
+}
+
+void LetAllQuestsAct() {
+  silenced.quests.clear();
 }
 
 void LogScriptError(std::string_view message) {

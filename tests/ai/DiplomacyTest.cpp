@@ -184,6 +184,85 @@ TEST_F(ComputerDiplomacy, DemandsAboutAThirdRaceAreFollowed) {
   EXPECT_EQ(Race(third).GetRelation(other), Relation::Neutral);
 }
 
+TEST_F(ComputerDiplomacy, ThePlayerHearsWhatOthersHaveTalkedARaceInto) {
+  const int player = int(game->playerRaceId);
+  const struct {
+    Reply line;
+    DiplomaticOption demand;
+    Relation before;
+    const char* told;
+  } cases[] = {
+      {Reply::EmbargoAgreed, DiplomaticOption::EmbargoRace, Relation::Neutral,
+       "have imposed a trade embargo against us"},
+      {Reply::EmbargoAgreed, DiplomaticOption::EmbargoRace, Relation::Unknown, nullptr},
+      {Reply::LiftsEmbargoOn, DiplomaticOption::LiftEmbargoOn, Relation::Hostile, "have agreed to lift sanctions"},
+      {Reply::DeclaresWar, DiplomaticOption::DeclareWarOn, Relation::Neutral, "have declared war on us"},
+      {Reply::BreaksAlliance, DiplomaticOption::BreakAllianceWith, Relation::Alliance, "has been dissolved"}};
+  SetBoth(own, other, Relation::Neutral);
+  for (const auto& row : cases) {
+    SetBoth(other, player, row.before);
+    TurnMessages.clear();
+    Answer(row.line, row.demand, player);
+    const std::vector<TurnMessage>& told = TurnMessages[MessageCategory::Diplomacy];
+    ASSERT_EQ(told.size(), row.told ? 1u : 0u) << ToNumber(row.demand);
+    for (const TurnMessage& message : told) EXPECT_THAT(message.text, testing::HasSubstr(row.told));
+  }
+}
+
+TEST_F(ComputerDiplomacy, HowATreatysEndIsTakenDependsOnWhatLiesBetweenTheTwo) {
+  enum Between { Nothing, SeveralTreaties, AnAlliance, AReasonForWar };
+  using O = DiplomaticOption;
+  const struct {
+    O cancelled;
+    Reply letsGo, goesFarther;
+    Between needs;  // for him to go farther; nothing: he never does
+  } cases[] = {
+      {O::CancelTradeTreaty, Reply::TradeTreatyEnded, Reply::TradeTreatyEndsAll, SeveralTreaties},
+      {O::CancelFreeTrade, Reply::FreeTradeEnded, Reply::FreeTradeEndsAll, SeveralTreaties},
+      {O::CancelFreeTravel, Reply::FreeTravelEnded, Reply::FreeTravelEndsAll, SeveralTreaties},
+      {O::CancelIntelligenceSharing, Reply::IntelligenceSharingEnded, Reply::IntelligenceSharingEndsAlliance, Nothing},
+      {O::CancelResearchSharing, Reply::ResearchSharingEnded, Reply::ResearchSharingEndsAlliance, AnAlliance},
+      {O::CancelArmistice, Reply::ArmisticeEnded, {}, Nothing},
+      {O::CancelPeace, Reply::PeaceEnded, {}, Nothing},
+      {O::CancelNonAggression, Reply::NonAggressionEnded, Reply::NonAggressionEndsInWar, AReasonForWar},
+      {O::CancelAlliance, Reply::AllianceEnded, Reply::AllianceEndsInWar, AReasonForWar},
+      {O::CancelTribute, Reply::TributeEnded, {}, Nothing},
+      {O::CancelMonetaryAid, Reply::MonetaryAidEnded, {}, Nothing},
+      {O::CancelSupplies, Reply::SuppliesEnded, {}, Nothing}};
+  for (const Between between : {Nothing, SeveralTreaties, AnAlliance, AReasonForWar}) {
+    SetBoth(own, other, between == AnAlliance ? Relation::Alliance : Relation::Neutral);
+    for (const Agreement treaty : {Agreement::TradeRoutes, Agreement::FreeTravel})
+      Race(other).agreements[own].value[treaty] = between == SeveralTreaties;
+    Race(other).treasury = between == AReasonForWar ? 1000 : -1000;  // who is in debt fights nobody
+    for (const auto& row : cases) {
+      int farther = 0;
+      for (int i = 0; i < 300; ++i) {
+        Race(other).SetPatience(own, 10);
+        const Reply answer = FirstWording(Race(other).RespondToProposal(own, row.cancelled, O::WaryGreeting, 0, 0));
+        farther += answer != row.letsGo;
+        ASSERT_TRUE(answer == row.letsGo || answer == row.goesFarther) << ToNumber(row.cancelled);
+      }
+      EXPECT_EQ(farther > 0, row.needs != Nothing && row.needs == between) << ToNumber(row.cancelled) << " " << between;
+    }
+  }
+}
+
+TEST_F(ComputerDiplomacy, OnlyAnEnemyOfItsOwnerBlockadesAColony) {
+  const int colony = int(Race(third).GetCapitalPlanet());
+  SetBoth(own, other, Relation::Alliance);
+  for (const Relation relation : {Relation::Neutral, Relation::Hostile}) {
+    SetBoth(other, third, relation);
+    int promises = 0;
+    for (int i = 0; i < 200; ++i) {
+      Race(other).SetPatience(own, 10);
+      const Reply answer = Race(other).RespondToProposal(own, DiplomaticOption::BlockadeColony,
+                                                         DiplomaticOption::WaryGreeting, colony, 0);
+      promises += FirstWording(answer) == Reply::BlockadeAgreed;
+    }
+    EXPECT_EQ(promises > 0, relation == Relation::Hostile) << promises;
+  }
+}
+
 TEST_F(ComputerDiplomacy, AnAcceptedDemandToBreakAnAllianceHasItsLine) {
   AiDialogOption option;
   FindOptionByType(DiplomaticOption::BreakAllianceWith, option);

@@ -10,9 +10,11 @@
 #include "ai/SituationPlan.h"
 #include "ai/turn/ShipBuilding.h"
 #include "data/designs/DesignTables.h"
+#include "data/races/RaceTables.h"
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Events.h"
 #include "foundation/Signals.h"
@@ -93,13 +95,23 @@ TEST_F(ComputerFleet, TargetsOfOneObjectAreToldApartByTheirOrder) {
 }
 
 TEST_F(ComputerFleet, TaskForcesOfADroppedTargetGoHome) {
-  const u32 tfId = FindObject(MakeShip(own, ShipType::Cruiser))->taskForceId;
+  const std::vector<u32> ships = {MakeShip(own, ShipType::Cruiser), MakeShip(own, ShipType::Cruiser)};
+  const u32 tfId = FindObject(ships[0])->taskForceId;
+  quorvex_helpers::MoveShipToTaskForce(ships[1], tfId);
   BaseTactician& tactician = *Race(own).tactician;
-  tactician.AddTarget(CapitalObject(enemy), Race(own).GetCapitalPlanet(), Order::DestroyColony, 3);
-  tactician.targets.begin()->taskForces = {tfId};
-  SetTaskForceOrder(tfId, CapitalObject(enemy), &Race(own), Order::DestroyColony, TargetKind::Object);
-  tactician.RemoveRace(enemy);
-  EXPECT_EQ(FindTaskForce(tfId)->order, Order::ReturnHome);
+  for (const bool inHyperspace : {false, true}) {
+    tactician.AddTarget(CapitalObject(enemy), Race(own).GetCapitalPlanet(), Order::DestroyColony, 3);
+    tactician.targets.begin()->taskForces = {tfId};
+    SetTaskForceOrder(tfId, CapitalObject(enemy), &Race(own), Order::DestroyColony, TargetKind::Object);
+    FindTaskForce(tfId)->orderStep = 1;
+    for (const u32 ship : ships) FindObject(ship)->order = ShipAction::Move;
+    FindObject(ships[1])->locked = inHyperspace;
+    tactician.RemoveRace(enemy);
+    EXPECT_EQ(FindTaskForce(tfId)->order, Order::ReturnHome);
+    EXPECT_EQ(FindTaskForce(tfId)->orderStep, 0u);
+    EXPECT_EQ(FindObject(ships[0])->order, ShipAction::Idle);
+    EXPECT_EQ(FindObject(ships[1])->order, inHyperspace ? ShipAction::Move : ShipAction::Idle);
+  }
 }
 
 struct Listener : ParameterizedEventListener {
@@ -165,7 +177,7 @@ TEST_F(ComputerFleet, WaitingShipsBecomeOneTaskForce) {
   target.taskForces = {FindObject(ships[11])->taskForceId};
   const u32 forces = gameState.taskForceCount;
   const std::vector<u32> all = ships;
-  SendReinforcements(tactician.targets, target.targetId, target.order, false, Climate::Terran, 1e9f, ships);
+  SendReinforcements(own, tactician.targets, target.targetId, target.order, false, Climate::Terran, 1e9f, ships);
   EXPECT_EQ(ships.size(), 2u);
   EXPECT_EQ(gameState.taskForceCount, forces - 9);
   const u32 tfId = FindObject(all[0])->taskForceId;
@@ -173,6 +185,49 @@ TEST_F(ComputerFleet, WaitingShipsBecomeOneTaskForce) {
   EXPECT_EQ(FindTaskForce(tfId)->tfType, TaskForceType::Attack);
   EXPECT_THAT(target.taskForces, testing::Contains(tfId).Times(1));
   for (const u32 assigned : target.taskForces) EXPECT_EQ(FindTaskForce(assigned)->owner, u32(own));
+}
+
+// Each task force that goes is an event, at which a quest may give any of the ships to another race.
+TEST_F(ComputerFleet, NoShipIsGatheredThatAQuestHasGivenAway) {
+  const u32 home = Race(own).GetCapitalPlanet();
+  const auto targets = [&]() -> TargetList& { return Race(own).tactician->targets; };
+  std::vector<u32> ships;
+  const auto reinforce = [&] {
+    std::vector<u32> free = ships;
+    SendReinforcements(own, targets(), CapitalObject(enemy), Order::DestroyColony, false, Climate::Terran, 1e9f, free);
+    const std::vector<u32>& sent = targets().begin()->taskForces;
+    return sent.empty() ? 0 : sent.front();
+  };
+  const auto assemble = [&] {
+    ShipRequest request;
+    request.ships[ShipType::Cruiser] = u32(ships.size());
+    return Race(own).AssembleTaskForce(TaskForceType::Attack, request, home).taskForceId;
+  };
+  const auto plan = [&] {
+    Race(own).tactician->Update(own);
+    return TaskForceOf(ships[1]);
+  };
+  for (const std::function<u32()>& gather : {std::function<u32()>(reinforce), std::function<u32()>(assemble), {plan}}) {
+    for (const u32 given : {0u, 4u}) {
+      StartNewGalaxy({.races = 4});
+      targets() = {};
+      Race(own).tactician->AddTarget(CapitalObject(enemy), home, Order::DestroyColony, 3);
+      ships.clear();
+      for (int i = 0; i < 5; ++i) ships.push_back(MakeShip(own, ShipType::Cruiser));
+      for (const u32 ship : ships) FindObject(ship)->designSlot = DesignBranch::Offence;
+      const auto listener = std::make_shared<Listener>();
+      listener->eventName = "OnTFDestroyed";
+      listener->act = [&] { quorvex_helpers::ChangeShipOwner(ships[given], enemy); };
+      game->eventManager->Register(listener);
+      const u32 gathered = gather();
+      ASSERT_FALSE(listener->act);
+      EXPECT_TRUE(!gathered || FindTaskForce(gathered)->owner == u32(own));
+      for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+        for (const OBJ_DEF& ship : LiveShipsOf(*FindTaskForce(id))) EXPECT_EQ(ship.owner, FindTaskForce(id)->owner);
+      }
+      EXPECT_EQ(FindTaskForce(FindObject(ships[given])->taskForceId)->order, Order::None);
+    }
+  }
 }
 
 TEST_F(ComputerFleet, AShipOnTheEdgeStandsInOneSubSector) {
@@ -306,6 +361,71 @@ TEST_F(ComputerFleet, AConquerorTurnsToThoseWhoAreLeft) {
   EXPECT_FALSE(isDemanding());
   game->DefeatRace(lost);
   EXPECT_TRUE(isDemanding());
+}
+
+TEST_F(ComputerFleet, ItsBudgetsFollowItsPhilosophyAndWhatWasSaved) {
+  constexpr i32 million = 1000000;
+  const struct {
+    const char* name;
+    bool atWar;
+    i32 income, savedForColonies;
+    std::array<double, 4> percent;  // of the money: for colonies, security, war, development
+  } cases[] = {{"peace", false, million, 0, {30, 20, 5, 45}},
+               {"savings count like income", false, million, million, {65, 10, 2.5, 22.5}},
+               {"debts don't", false, million, -million, {30, 20, 5, 45}},
+               {"without income only savings count", false, -million, million, {100, 0, 0, 0}},
+               {"war, which takes a quarter of the security", true, million, 0, {15, 22.5, 47.5, 15}}};
+  for (const auto& row : cases) {
+    StartNewGalaxy({.races = 4});
+    gameState.turn = 2160;
+    CRace& race = Race(own);
+    raceDefinitions[own].philosophy = Philosophy::Expansionist;
+    race.temperament = Temperament::Passive;
+    if (row.atWar) race.relation[enemy] = Relation::AtWar;
+    race.turnIncome = row.income;
+    race.treasury = 100 * million;
+    race.scoutMissionLimit = 99;  // else what its scouts don't need goes into development
+    const std::array budgets = {&race.colonisationBudget, &race.securityBudget, &race.warBudget,
+                                &race.developmentBudget};
+    for (i32* budget : budgets) *budget = 0;
+    race.colonisationBudget = row.savedForColonies;
+    race.ProcessAiTurn();
+    const std::array spent = {race.colonisationSpent, race.securitySpent, race.warSpent, race.developmentSpent};
+    for (std::size_t i = 0; i < budgets.size(); ++i) {
+      EXPECT_NEAR((*budgets[i] + spent[i]) / double(million), row.percent[i], 0.5) << row.name << " " << i;
+    }
+  }
+}
+
+TEST_F(ComputerFleet, AStronglyHeldColonyIsBombardedUntilTheTroopsSuffice) {
+  const u32 colony = Race(enemy).GetCapitalPlanet(), object = CapitalObject(enemy);
+  const u32 ship = MakeShip(own, ShipType::Cruiser);
+  for (auto& sector : GetTaskForceExtension(FindObject(ship)->taskForceId).supplyRange) sector.set();
+  const auto plan = [&] {
+    CreateSituationPlan(SituationPlanType::WarStrategy)->Process({own, enemy, *Race(own).advisor, {}});
+    std::vector<Order> orders;
+    for (const TargetList::TargetTy& target : Race(own).tactician->targets) {
+      if (target.targetId == object) orders.push_back(target.order);
+    }
+    return orders;
+  };
+  const auto isInvasion = testing::UnorderedElementsAre(Order::AttackColony, Order::InvadePlanet);
+  const auto isBombardment = ElementsAre(Order::DestroyColony);
+  FindPlanet(colony)->troops[enemy] = 1000;
+  EXPECT_THAT(plan(), isInvasion);
+  FindPlanet(colony)->troops[enemy] = 100000;
+  EXPECT_THAT(plan(), isBombardment);
+
+  std::vector<u32> transports;
+  while (transports.size() < 40) {
+    transports.push_back(MakeShip(own, ShipType::Transport));
+    FindObject(transports.back())->specialKind[0] = Special::TroopPods;
+  }
+  EXPECT_THAT(plan(), isBombardment) << "it has only begun";
+  gameState.turn += 50;
+  EXPECT_THAT(plan(), isInvasion);
+  gameState.turn += 50;
+  EXPECT_THAT(plan(), isBombardment) << "the invasion has led to nothing";
 }
 
 TEST_F(ComputerFleet, APromisedAttackStaysATargetOffTheWay) {

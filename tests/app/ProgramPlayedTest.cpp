@@ -80,7 +80,7 @@ TEST(Program, WaitsBetweenPicturesUnlessRoundsFlyBy) {
       pAsh->lastFrameCounter = platform::GetPerformanceCounter();
       EXPECT_GE(frame(false, 1), 9u);
       EXPECT_LT(frame(true, 1), 9u);
-      EXPECT_GE(frame(true, 0), 9u) << "nobody looks";
+      EXPECT_GE(frame(true, 0), 99u) << "nobody looks";
     });
   });
   EXPECT_EQ(code, 0);

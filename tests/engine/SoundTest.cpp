@@ -57,10 +57,6 @@ TEST_F(SoundTest, PlaysCuesAndMusicToTheirEnd) {
   EXPECT_EQ(AudioSample::Open(folder + "/music.ogg"), music);
   EXPECT_NEAR(music->GetLength(), 0.3f, 0.01f);
   music->Play(false);
-  AudioSample::PauseAll();
-  EXPECT_FALSE(music->IsPlaying());
-  AudioSample::ResumeAll();
-  EXPECT_TRUE(music->IsPlaying());
   Listen(0.25f);
   EXPECT_TRUE(music->IsPlaying());
   Listen(0.1f);

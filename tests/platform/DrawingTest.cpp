@@ -227,8 +227,13 @@ TEST_F(DrawingTest, DrawsMeshesWithDepthInALeftHandedSpace) {
   DrawMesh(mesh, nullptr, {0, 1, 0, 1}, Translation({1, 1, 6}), view, projection);
   // Seen from behind it is left out.
   DrawMesh(mesh, nullptr, {0, 0, 1, 1}, RotationY(3.1415927f) * Translation({0, 0, 4}), view, projection);
+  // What is nearly clear hides nothing, but is drawn where it can't hide anything.
+  DrawMesh(mesh, nullptr, {1, 1, 1, 0.02f}, Translation({-4, 0, 5}), view, projection);
   SetDepth(false, false);
+  DrawMesh(mesh, nullptr, {1, 1, 1, 0.02f}, Translation({-4, 3, 5}), view, projection);
   const Image image = CaptureBackBuffer();
+  EXPECT_EQ(Pixel(image, 64, 120), 0x000000FFu);
+  EXPECT_EQ(Pixel(image, 64, 48), 0x050505FFu);
   EXPECT_EQ(Pixel(image, 160, 120), 0xFF0000FFu);
   EXPECT_EQ(Pixel(image, 170, 110), 0xFF0000FFu);  // both
   EXPECT_EQ(Pixel(image, 195, 85), 0x00FF00FFu);   // up and to the right

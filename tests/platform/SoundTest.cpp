@@ -76,6 +76,39 @@ TEST_F(SoundTest, PlaysEffectsFromTheirBeginning) {
   EXPECT_NEAR(GainFromAttenuation(-600), 0.5, 0.01);
 }
 
+TEST_F(SoundTest, BendsWhatIsTooLoudInsteadOfCuttingItOff) {
+  const std::string samples(480 * 2, '\x40');  // half as loud as can be
+  std::vector<std::shared_ptr<SoundEffect>> effects;
+  float before = 0;
+  for (const float expected : {0.5f, 0.9f, 0.96f}) {
+    effects.push_back(SoundEffect::Create({1, 48000, 16, false}, samples));
+    for (const auto& effect : effects) effect->Play(1);
+    const float loudest = Listen(0.01);
+    EXPECT_NEAR(loudest, expected, 0.01);
+    EXPECT_GT(loudest, before);
+    EXPECT_LT(loudest, 1);
+    before = loudest;
+  }
+}
+
+TEST_F(SoundTest, StreamsWaitWhileItIsHeldAndEffectsAreLeftOut) {
+  test_film::WriteSound(folder + "/tone.ogg", 44100, 1);
+  const auto playing = SoundStream::Open(folder + "/tone.ogg"), late = SoundStream::Open(folder + "/tone.ogg");
+  const auto effect = SoundEffect::Create({1, 48000, 16, false}, std::string(4800, '\x40'));
+  ASSERT_TRUE(playing && late && effect);
+  playing->Play();
+  Listen(0.2);
+  HoldSound(true);
+  late->Play();
+  effect->Play(1);
+  EXPECT_EQ(Listen(2), 0);
+  HoldSound(false);
+  EXPECT_FALSE(effect->IsPlaying());
+  EXPECT_GT(Listen(0.1), 0);
+  EXPECT_NEAR(double(playing->GetPosition()) / 44100, 0.3, 0.01);
+  EXPECT_NEAR(double(late->GetPosition()) / 44100, 0.1, 0.01);
+}
+
 TEST_F(SoundTest, StreamsMusicToItsEnd) {
   test_film::WriteSound(folder + "/Tone.ogg", 44100, 1);
   const auto stream = SoundStream::Open(folder + "/tone.ogg");

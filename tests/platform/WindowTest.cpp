@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <csignal>
+
 #include "platform/Device.h"
 #include "platform/SingleInstance.h"
 
@@ -113,6 +115,13 @@ TEST_F(WindowTest, TellsKeysByTheirVirtualKeyCodes) {
   }
 }
 
+TEST_F(WindowTest, FindsTheFullStopOnAFrenchKeyboard) {
+  SDL_Event press = KeyEvent(true, SDLK_SEMICOLON);
+  EXPECT_EQ(Translate({press}).at(0).key, Key::Semicolon);
+  press.key.keysym.scancode = SDL_SCANCODE_COMMA;
+  EXPECT_EQ(Translate({press}).at(0).key, Key::Period);
+}
+
 TEST_F(WindowTest, KeepsTheKeyboardsState) {
   unsigned char table[256];
   EXPECT_EQ(
@@ -156,6 +165,11 @@ TEST_F(WindowTest, ShowsTheSamePictureInAnotherSize) {
   ASSERT_FALSE(got.empty());
   EXPECT_EQ(got.back().x, 15);
   EXPECT_EQ(got.back().y, 10);
+}
+
+TEST_F(WindowTest, EndsWhenItsTerminalIsClosed) {
+  std::raise(SIGHUP);
+  EXPECT_FALSE(window->RunOnce());
 }
 
 TEST_F(WindowTest, TellsTheDevicesLifeInOrder) {

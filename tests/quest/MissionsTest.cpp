@@ -1,5 +1,6 @@
 // The story and the side missions, played to each of their ends.
 #include "data/designs/DesignTables.h"
+#include "galaxy/GalaxyGrid.h"
 #include "quest/QuestItems.h"
 #include "quest/ShippedQuests.h"
 
@@ -203,24 +204,28 @@ TEST_F(Missions, EachSideMissionEndsByEachAnswerAndByRunningOut) {
     int friends;
     std::vector<int> bonuses = {};
     std::vector<std::string> achievements = {};
+    u32 race = 4;
   } cases[] = {{"EmptyBerth", {}, "", 1, {}, {"ach_heartfeltRequest"}},
+               {"EmptyBerth", {}, "", 1, {}, {"ach_heartfeltRequest"}, doveviRace},
                {"EmptyBerth", {{"debt", 1}}, "", 0},
                {"EmptyBerth", {{"debt", 1}}, "attack", 0},
                {"EmptyBerth", {}, "search", 0},
                {"Donc", {}, "", 0, {}, {"ach_dealingWithTheDonc"}},
                {"Donc", {{"present", 1}}, "", 1, {1}, {"ach_dealingWithTheDonc"}},
+               {"Donc", {{"ownPresent", 1}}, "", 1, {1}, {"ach_dealingWithTheDonc"}, 1},
                {"Donc", {{"present", 1}}, "collectors", 0},
                {"YellowFlag", {}, "", 1, {5}, {"ach_quarantine"}},
                {"YellowFlag", {{"harbor", 1}}, "", 0},
                {"YellowFlag", {}, "beast", 0},
                {"OldHunter", {}, "", 0, {0, 2}},
+               {"OldHunter", {}, "", 0, {0}, {}, vudazizRace},
                {"OldHunter", {{"sighting", 1}}, "", 1, {2}},
                {"OldHunter", {}, "young", 0},
                {"OldHunter", {}, "search", 0, {2}},
                {"OldHunter", {}, "hunt", 0, {2}}};
   for (const auto& c : cases) {
     SCOPED_TRACE(&c - cases);
-    BeginOnly(c.quest, {.galaxy = {.races = 4}});
+    BeginOnly(c.quest, {.race = c.race, .galaxy = {.races = 4}});
     PlayTo("end", c.answers, c.neglected);
     EXPECT_EQ(Get("friends"), ToString(c.friends));
     EXPECT_EQ(ListBonuses(), c.bonuses);
@@ -242,6 +247,46 @@ TEST_F(Missions, AllQuestsRunSideBySideInRealYears) {
   EXPECT_EQ(StageOf("Missions", "Adjournment"), "drones");
   EXPECT_EQ(CountQuestShips() - int(Group("raiders").size() + Group("strangers").size()), 5)
       << "they and the Usher wait";
+}
+
+TEST_F(Missions, WhoDecidesLateToAttackHasTenYears) {
+  for (const auto& [quest, question, due, fight] :
+       {std::tuple{"EmptyBerth", "debt", "berthDue", "attack"}, {"OldHunter", "sighting", "hunterDue", "hunt"}}) {
+    BeginOnly(quest);
+    PlayTo(question);
+    Set(due, Get("age"));
+    PlayTo(fight, {{"debt", 1}});
+    for (int year = 1; year < 10; ++year) QuietYear();
+    EXPECT_EQ(Stage(), fight);
+    QuietYear();
+    EXPECT_EQ(Stage(), "end");
+  }
+}
+
+TEST_F(Missions, ThePilgrimsLeaveAPortThatIsLost) {
+  for (const char* stage : {"quarantine", "beast"}) {
+    BeginOnly("YellowFlag");
+    PlayTo(stage);
+    Fire("OnColonyRemoved", {{"planetId", "1000"}});
+    EXPECT_EQ(Stage(), stage);
+    Fire("OnColonyRemoved", {{"planetId", Get("flagPlanet")}});
+    EXPECT_EQ(Stage(), "end");
+    EXPECT_TRUE(ListBonuses().empty());
+    ExpectAllTidy();
+  }
+}
+
+TEST_F(Missions, PlacesLieWithinReachOfTheFirstCruisers) {
+  for (u32 seed = 1; seed <= 5; ++seed) {
+    Begin({.missions = true, .galaxy = {.seed = seed}});
+    const GalaxyCell home = CellOfStar(FindPlanet(Player().GetCapitalPlanet())->starId);
+    for (int draw = 0; draw < 10; ++draw) {
+      Fire("OnIteration", {{"id", "Site"}, {"item", "once"}});
+      const GalaxyCell cell = CellOfStar(FindPlanet(u32(StringToInt(Get("site"))))->starId);
+      const int columns = int(CellColumn(cell)) - int(CellColumn(home)), rows = int(CellRow(cell)) - int(CellRow(home));
+      EXPECT_LE(columns * columns + rows * rows, 25);
+    }
+  }
 }
 
 TEST_F(Missions, PlacesLieInSystemsWithoutColoniesAndMoveOn) {

@@ -86,7 +86,8 @@ TEST(QuestFiles, NameOnlyWhatExists) {
       stagesWanted.insert(Attribute(element, "questGroup") + "/" + Attribute(element, "questId") + "/" + target);
     }
     for (std::string choice : Split(Attribute(element, "choices"), ',')) {
-      if (!TrimString(choice).empty()) stagesWanted.insert("RandomEvents/Event/" + choice.substr(0, choice.find('{')));
+      if (!TrimString(choice).empty() && choice[0] != '$')
+        stagesWanted.insert("RandomEvents/Event/" + choice.substr(0, choice.find('{')));
     }
   });
   EXPECT_THAT(stagesWanted, testing::IsSubsetOf(stages));

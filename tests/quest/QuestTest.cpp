@@ -215,15 +215,20 @@ TEST_F(QuestTest, GroupsLocksAndListenersCanBeSwitchedOff) {
   EXPECT_THROW(manager->SetQuestStage("Nothing", "Nothing", "start"), std::runtime_error);
 }
 
-TEST_F(QuestTest, AStageThatIsLeftAndEnteredInOneFrameStaysActive) {
+TEST_F(QuestTest, AStageThatBeginsAgainHearsWithAllItsListeners) {
   LoadStory();
-  manager->Reset();
-  manager->StartMainQuests();
-  manager->SetQuestStage("Story", "MainInit", "end");
-  manager->SetQuestStage("Story", "MainInit", "start");
-  Frame();
-  Fire("OnFound");
-  EXPECT_EQ(Stage(), "home");
+  for (const bool inOneFrame : {true, false}) {
+    manager->Reset();
+    manager->StartMainQuests();
+    Fire("OnAction",
+         {{"name", "InvalidateListener"}, {"listenerId", "found"}, {"event", "OnFound"}, {"value", "true"}});
+    manager->SetQuestStage("Story", "MainInit", "end");
+    if (!inOneFrame) Frame();
+    manager->SetQuestStage("Story", "MainInit", "start");
+    Frame();
+    Fire("OnFound");
+    EXPECT_EQ(Stage(), "home") << inOneFrame;
+  }
 }
 
 TEST_F(QuestTest, AStageSwitchesOffItsOwnListenerNotThatOfTheStageBefore) {
@@ -292,15 +297,24 @@ TEST_F(QuestTest, BadFilesAreLoggedAndLeftOut) {
         {"folder/h.xml", "<QuestGroup id='folder'><Quest id='q'/></QuestGroup>"},
         {"i.xml", withDialogue("good", "story.xml", option + option + option)},
         {"j.xml", "<QuestGroup id='good'><Other/><Quest id='r' disabledForRace='4,5'/></QuestGroup>"},
+        {"k.xml",
+         "<QuestGroup id='none'><Quest id='q'><Stage id='s'><Setup><Action/></Setup></Stage></Quest></QuestGroup>"},
+        {"l.xml", R"(<QuestGroup id='good'><Quest id='s'><Stage id='s'><Acton name='Sum'/>
+                     <Listener event='OnTurnEndet'/><Listener event='onturn'/></Stage></Quest></QuestGroup>)"},
         {"Dialogue/story.xml", dialogues}});
   for (const char* id : {"none", "four", "outside", "missing", "broken", "child", "text", "folder"}) {
     EXPECT_EQ(manager->CountActiveQuests(id), 0) << id;
   }
-  EXPECT_EQ(manager->CountActiveQuests("good"), 2);
+  EXPECT_EQ(manager->CountActiveQuests("good"), 3);
   std::string log;
   ASSERT_TRUE(ReadWholeFile(GetUserDataFolder() + "/Logs/questLog.txt", log));
-  EXPECT_NE(log.find("Refused dialogue file '../../secret.xml'"), std::string::npos) << log;
-  EXPECT_NE(log.find("'Wrong' node unexpected"), std::string::npos);
+  for (const char* mistake :
+       {"Refused dialogue file '../../secret.xml'", "'Wrong' node unexpected", "Unknown element 'Other'",
+        "'Action' lacks its attribute 'name' in quest 'none/q'", "Unknown element 'Acton' in quest file l.xml",
+        "Unknown event 'OnTurnEndet' in quest file l.xml in quest 'good/s'"}) {
+    EXPECT_NE(log.find(mistake), std::string::npos) << mistake << log;
+  }
+  EXPECT_EQ(log.find("'onturn'"), std::string::npos);
   EXPECT_EQ(log.find("is damaged"), std::string::npos);
   EXPECT_THROW(manager->LoadQuestData("no/such.har"), std::runtime_error);
 
@@ -308,7 +322,7 @@ TEST_F(QuestTest, BadFilesAreLoggedAndLeftOut) {
   std::string archive;
   ASSERT_TRUE(ReadWholeFile(path, archive));
   ASSERT_TRUE(ReplaceFile(path, archive.substr(0, archive.size() / 2)));
-  manager->LoadQuestData(path);
+  EXPECT_FALSE(manager->LoadQuestData(path));
   ASSERT_TRUE(ReadWholeFile(GetUserDataFolder() + "/Logs/questLog.txt", log));
   EXPECT_NE(log.find("is damaged"), std::string::npos);
 }

@@ -152,7 +152,8 @@ TEST_F(RandomEvents, EachHasItsSizeForItsYearsAndNoLonger) {
                {"Audit", unasked, "The Audit", 5, {{Expense, 10}}},
                {.event = "Toll", .button = 0, .price = {0, 40}},
                {"Toll", 1, "The Toll", 10, {{Trade, -25}}},
-               {"Raiders", unasked, "Raiders", 10, {{Trade, -50}, {Growth, -100}}}};
+               {"Raiders", unasked, "Raiders", 10, {{Trade, -50}, {Growth, -100}}},
+               {"FirstRaid", unasked, "Raiders", 10, {{Trade, -50}, {Growth, -100}}}};
   for (const auto& c : cases) {
     SCOPED_TRACE(c.event + ToString(c.button));
     BeginGrown();
@@ -200,8 +201,9 @@ TEST_F(RandomEvents, FatYearsComeOnlyWherePeopleHaveRoom) {
 }
 
 TEST_F(RandomEvents, BeatenRobbersPayAndLeaveTradeAlone) {
-  for (const auto& [event, group, credits, percent] :
-       {std::tuple{"Toll", "tollPirates", 300, 30}, {"Raiders", "raiders", 500, 50}}) {
+  for (const auto& [event, group, credits, percent] : {std::tuple{"Toll", "tollPirates", 300, 30},
+                                                       {"Raiders", "raiders", 500, 50},
+                                                       {"FirstRaid", "firstRaiders", 500, 50}}) {
     BeginGrown();
     Year();
     Force(event);
@@ -211,6 +213,38 @@ TEST_F(RandomEvents, BeatenRobbersPayAndLeaveTradeAlone) {
     EXPECT_NEAR(double(Player().treasury - money), credits + GetIncome() * percent / 100, 0.501);
     EXPECT_EQ(Stage(), "end");
   }
+}
+
+TEST_F(RandomEvents, TheFirstRaidComesOnceAsSoonAsItCan) {
+  BeginGrown();
+  Set("RANDOMEVENTSFREQ", "0");
+  Set("age", "43");
+  const auto settle = [this](u32 level) {
+    for (u32 i = 0; i < Player().colonyCount; ++i) {
+      if (Player().colonies[i] != Player().GetCapitalPlanet())
+        FindPlanet(Player().colonies[i])->facilityLevel[Facility::Settlement] = level;
+    }
+  };
+  const auto isRaidedAfterYear = [this] {
+    QuietYear();
+    return Stage() == "firstRaided";
+  };
+  EXPECT_FALSE(isRaidedAfterYear()) << "events are off, and the age is 44";
+  Set("RANDOMEVENTSENABLED", "true");
+  Set("age", "43");
+  EXPECT_FALSE(isRaidedAfterYear());
+  const u32 colonies = std::exchange(Player().colonyCount, 2);
+  EXPECT_FALSE(isRaidedAfterYear()) << "two colonies";
+  Player().colonyCount = colonies;
+  settle(outpostLevel);
+  EXPECT_FALSE(isRaidedAfterYear()) << "listening posts";
+  settle(colonyLevel);
+  Force("WrongResult");
+  EXPECT_FALSE(isRaidedAfterYear()) << "another event runs";
+  Answer(0);
+  EXPECT_TRUE(isRaidedAfterYear());
+  Defeat("firstRaiders");
+  EXPECT_FALSE(isRaidedAfterYear()) << "once only";
 }
 
 TEST_F(RandomEvents, AQuestionThatWasLostIsAskedAgain) {

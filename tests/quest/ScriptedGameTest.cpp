@@ -94,15 +94,29 @@ TEST_F(ScriptedGame, DialoguesWaitForEachOtherButAnAnswerOpensItsOwnAtOnce) {
   EXPECT_EQ(Global("last"), "b");
 }
 
-TEST_F(ScriptedGame, AScriptThatCallsItselfCostsOneLine) {
+TEST_F(ScriptedGame, AScriptThatCallsItselfCostsOneLineAYear) {
   const std::string again = "Test id='again'";
-  StartScript(Stage("start", "SetGlobal key='n' value='0';" + again + "; SetGlobal key='after' value='1'",
-                    Listener("OnResult", countUp + ";" + again + ";" + again, "id='again'")));
-  const std::string log = TakeQuestLog();
-  EXPECT_THAT(log, HasSubstr("without end (action 'Sum' of quest 'Test/Script')"));
-  EXPECT_EQ(std::ranges::count(log, '\n'), 1);
-  EXPECT_EQ(Global("n"), "63");  // one at each depth from 2 to 64
-  EXPECT_EQ(Global("after"), "1");
+  const std::string listeners = Listener("OnResult", countUp + ";" + again + ";" + again, "id='again'") +
+                                Listener("OnOfficeView", again) +
+                                Dialogue("a", Option(2, "SetGlobal key='n' value='0'"));
+  // Another quest hears of it first, and isn't to blame.
+  const std::string witness =
+      "</Quest><Quest id='Witness'>" +
+      Stage("start", "",
+            Listener("OnResult", "SetGlobal key='seen' value='$n$' bake='true'", "id='again' eventLayer='1'"));
+  StartScript(Stage("start", "SetGlobal key='n' value='0'", listeners) + witness, letters);
+  game->questManager->StartQuest("Test", "Witness");
+  for (int year = 1; year <= 3; ++year, ++gameState.turn) {
+    for (int time = 0; time < 1000; ++time) FireRaceEvent("OnOfficeView");
+    const std::string log = TakeQuestLog();
+    EXPECT_THAT(log, HasSubstr("without end (action '"));
+    EXPECT_EQ(std::ranges::count(log, '\n'), 1);
+    EXPECT_EQ(Global("n"), ToString(63 * year));  // one at each depth from 2 to 64
+    EXPECT_EQ(Global("seen"), ToString(63 * year - 1));
+  }
+  --gameState.turn;
+  game->actionListener->AnswerDialogue(0);
+  EXPECT_EQ(Global("n"), "0") << "a window that can't be closed would be the end of the game";
 }
 
 TEST_F(ScriptedGame, ADelayedSetupActionIsDelayedAtEveryEntry) {
@@ -120,22 +134,22 @@ TEST_F(ScriptedGame, ADelayedSetupActionIsDelayedAtEveryEntry) {
 TEST_F(ScriptedGame, AListenerThatItsStageSwitchesOffStaysOffAfterALoad) {
   StartScript(Stage("start",
                     "SetGlobal key='n' value='0'; SetGlobal key='which' value='off';" + countUp +
-                        "; InvalidateListener event='OnPing' listenerId='$which$' value='true'",
-                    Listener("OnPing", countUp, "listenerId='off'")));
+                        "; InvalidateListener event='OnTechView' listenerId='$which$' value='true'",
+                    Listener("OnTechView", countUp, "listenerId='off'")));
   RestoreGame(StoreGame("", false));
-  FireRaceEvent("OnPing");
+  FireRaceEvent("OnTechView");
   EXPECT_EQ(Global("n"), "1");
   EXPECT_EQ(TakeQuestLog(), "");
 }
 
 TEST_F(ScriptedGame, QuestsHearAnEventInTheSameOrderAfterALoad) {
   const auto signs = [](const std::string& stage, const std::string& name) {
-    return Stage(stage, countUp, Listener("OnPing", "SetGlobal key='last' value='" + name + "'"));
+    return Stage(stage, countUp, Listener("OnTechView", "SetGlobal key='last' value='" + name + "'"));
   };
   StartScript(signs("start", "Script") + "</Quest><Quest id='Earlier'>" + signs("late", "Earlier"));
   game->questManager->SetQuestStage("Test", "Earlier", "late");
   RestoreGame(StoreGame("", false));
-  FireRaceEvent("OnPing");
+  FireRaceEvent("OnTechView");
   EXPECT_EQ(Global("last"), "Earlier");
 }
 

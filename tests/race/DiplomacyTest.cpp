@@ -81,6 +81,40 @@ TEST_F(Diplomacy, AidRunsOutAfterTenTurns) {
   EXPECT_FALSE(Has(Agreement::MonetaryAid));
 }
 
+TEST_F(Diplomacy, WhatIsAgreedForATimeEndsByItself) {
+  Planet(freePlanet).owner = 7;  // a third race's colony
+  using O = DiplomaticOption;
+  using A = Agreement;
+  const struct {
+    O option;
+    A agreement;
+    u32 target;
+    int years;
+  } terms[] = {{O::Armistice, A::Armistice, 0, 10},
+               {O::BegForMercy, A::Armistice, 0, 10},
+               {O::AttackColony, A::AttackAid, freePlanet, 20},
+               {O::DefendColony, A::DefenseAid, otherColony, 20},
+               {O::BlockadeColony, A::Blockade, freePlanet, 20},
+               {O::StopTrespassing, A::StopTrespassing, 0, 5},
+               {O::StopAttacksOnShips, A::StopAttacksOnShips, 0, 10},
+               {O::StopAttacksOnColonies, A::StopAttacksOnColonies, 0, 10},
+               {O::StopEspionage, A::StopEspionage, 0, 10},
+               {O::StopSabotage, A::StopSabotage, 0, 10},
+               {O::StopBioWeapons, A::StopBioWeapons, 0, 20},
+               {O::StopHostilities, A::StopHostilities, 0, 10},
+               {O::StopExpansion, A::StopExpansion, 0, 10}};
+  for (const auto& [option, agreement, target, years] : terms) {
+    Apply(O::TradeTreaty);
+    Apply(option, int(target));
+    for (int left = years; left > 0; --left) {
+      EXPECT_EQ(Player().GetAgreementTurnsLeft(computer, agreement), left) << ToNumber(option);
+      Player().ProcessColonyTurn();
+    }
+    EXPECT_FALSE(Has(agreement)) << ToNumber(option);
+    EXPECT_TRUE(Has(A::TradeRoutes)) << "which has no term";
+  }
+}
+
 TEST_F(Diplomacy, DemandsAboutOneRaceReplaceEachOther) {
   Apply(DiplomaticOption::DeclareWarOn, 7);
   Apply(DiplomaticOption::MakePeaceWith, 7);

@@ -80,26 +80,29 @@ inline IdleFigures PlayIdleGame(u32 seed) {
 // it his race takes itself for the computer's, and so it bargains too. He abstains in the council.
 class PlayedGame {
  public:
-  PlayedFigures Play(u32 seed) {
-    table_.Start(seed);
-    for (int turn = 1; turn <= lastTurn && figures_.end == End::None; ++turn) {
-      if (turn <= openingTurns) LeadPlayer();
-      if (turn == openingTurns + 1) table_.Player().playerRaceId = -1;
-      PlayTurn();
-      figures_.turnsPlayed = turn;
-      if (turn <= openingTurns) NoteNews(turn);
-      if (turn <= fleetTurn) NoteFleets();
-      if (turn <= colonyTurn) NoteColonies();
-      if (gameState.gameOver || gameState.gameWon) {
-        figures_.end = gameState.gameWon ? End::Victory : End::Defeat;
-      } else if (galacticAllianceView::IsCouncilDue()) {
-        HoldCouncil(turn);
-      }
-    }
+  explicit PlayedGame(u32 seed) { table_.Start(seed); }
+
+  const PlayedFigures& PlayUntil(int turn) {
+    while (figures_.turnsPlayed < turn && figures_.end == End::None) PlayNextTurn(figures_.turnsPlayed + 1);
     return figures_;
   }
 
  private:
+  void PlayNextTurn(int turn) {
+    if (turn <= openingTurns) LeadPlayer();
+    if (turn == openingTurns + 1) table_.Player().playerRaceId = -1;
+    PlayTurn();
+    figures_.turnsPlayed = turn;
+    if (turn <= openingTurns) NoteNews(turn);
+    if (turn <= fleetTurn) NoteFleets();
+    if (turn <= colonyTurn) NoteColonies();
+    if (gameState.gameOver || gameState.gameWon) {
+      figures_.end = gameState.gameWon ? End::Victory : End::Defeat;
+    } else if (galacticAllianceView::IsCouncilDue()) {
+      HoldCouncil(turn);
+    }
+  }
+
   void LeadPlayer() {
     CRace& player = table_.Player();
     for (int index = player.raceId * 16; index < player.raceId * 16 + 16; ++index) {

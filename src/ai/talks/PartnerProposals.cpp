@@ -140,8 +140,9 @@ void AgreeToSurrender() {
 
 void AnswerSweetenedDeal(bool agree) {
   if (agree) {
-    CarryOutProposal(/*forMoney=*/true);
+    // First the sum that was named: the proposal may change the income that it is a share of.
     const i64 amount = GetCounterOfferAmount(GetPartner().raceId);
+    CarryOutProposal(/*forMoney=*/true);
     GetPartner().AdjustTreasury(-amount);
     GetPlayer().AdjustTreasury(amount);
   }

@@ -11,6 +11,7 @@
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/diplomacy/DialogOption.h"
+#include "race/diplomacy/Relations.h"
 #include "race/money/RaceMoney.h"
 #include "race/research/TechFigures.h"
 
@@ -44,6 +45,10 @@ bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind
     case DiplomaticOption::AttackColony: {
       const PLANET_DEF* planet = FindPlanet(u32(value));
       return planet && race.CheckIfWarIsAGoodIdea(planet->owner);
+    }
+    case DiplomaticOption::BlockadeColony: {  // ships of others let traders pass
+      const PLANET_DEF* planet = FindPlanet(u32(value));
+      return planet && quorvex_helpers::AreHostile(race.raceId, planet->owner);
     }
     case DiplomaticOption::DeclareWarOn:
       return race.CheckIfWarIsAGoodIdea(value);

@@ -81,7 +81,7 @@ bool IsBarredByCouncil(DialogMenu menu, Agreement type) {
   return (type >= Agreement::MakePeace && type <= Agreement::BreakAlliance) || type == Agreement::DeclareWar;
 }
 
-// All that the main page asks of a row.
+// Whether the relation and the treaties allow the row.
 bool IsRowOpen(DialogMenu menu, u32 index) {
   const DiplomacyMenuRow& row = diplomacyMenus[menu][index];
   const Agreement type = row.agreementType;
@@ -96,7 +96,7 @@ bool IsRowOpen(DialogMenu menu, u32 index) {
   return menu == DialogMenu::Requests || menu == DialogMenu::Demands || !IsInForce(type);
 }
 
-// What the list itself asks beyond that: there has to be something to talk about.
+// Whether there is something to talk about.
 bool HasCause(DialogMenu menu, Agreement type) {
   const CRace &player = GetPlayer(), &partner = GetPartner();
   const auto anyRace = [](TalkPage page) { return !ListRaces(page).empty(); };
@@ -129,11 +129,15 @@ bool HasCause(DialogMenu menu, Agreement type) {
   }
 }
 
+bool IsRowOffered(DialogMenu menu, u32 index) {
+  return IsRowOpen(menu, index) && HasCause(menu, diplomacyMenus[menu][index].agreementType);
+}
+
 Rows ListMenu(DialogMenu menu) {
   Rows rows;
   for (u32 i = 0; i < diplomacyMenus[menu].size(); ++i) {
+    if (!IsRowOffered(menu, i)) continue;
     const DiplomacyMenuRow& row = diplomacyMenus[menu][i];
-    if (!IsRowOpen(menu, i) || !HasCause(menu, row.agreementType)) continue;
     rows.push_back({ReadText(row.text), TalkRow::choice, int(i), GetDiplomacyOptionDescription(menu, i)});
   }
   return rows;
@@ -246,7 +250,7 @@ bool IsOptionGroupAvailable(OptionGroup group) {
   if (group == OptionGroup::End) return true;
   const DialogMenu menu = GetPageMenu(GetGroupPage(group));
   for (u32 i = 0; i < diplomacyMenus[menu].size(); ++i) {
-    if (IsRowOpen(menu, i)) return true;
+    if (IsRowOffered(menu, i)) return true;
   }
   return false;
 }

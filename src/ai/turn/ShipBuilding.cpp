@@ -12,7 +12,7 @@
 #include "fleet/designs/Designs.h"
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/ships/ShipFacts.h"
-#include "fleet/task_forces/TaskForceOrders.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "galaxy/Arms.h"
 #include "galaxy/GameState.h"
@@ -142,12 +142,7 @@ ShipRequest CRace::AssembleTaskForce(TaskForceType mission, const ShipRequest& r
   lead.tfType = mission;
   lead.order = Order::None;
   // Each merged task force goes, and another one may take its id: the lead is found again by its first ship.
-  for (std::size_t i = 1; i < ships.size(); ++i) {
-    const u32 emptied = FindObject(ships[i])->taskForceId;
-    RemoveShipFromTaskForce(ships[i]);
-    AddShipToTaskForce(ships[i], FindObject(ships[0])->taskForceId);
-    quorvex_helpers::DeleteTaskforce(emptied);
-  }
-  missing.taskForceId = FindObject(ships[0])->taskForceId;
+  for (const u32 ship : ships) quorvex_helpers::MoveShipToTaskForce(ship, TaskForceOf(ships[0], raceId));
+  missing.taskForceId = TaskForceOf(ships[0], raceId);
   return missing;
 }

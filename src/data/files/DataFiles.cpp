@@ -89,8 +89,9 @@ void LoadRows(const XmlElement& element, const LoadableTable& table) {
 
 void LoadTable(XmlElement& element, const std::string& tag) {
   const LoadableTable* table = FindLoadableTable(tag);
-  if (!table) return;
-  if (table->named) {
+  if (!table) {
+    WriteLog(logs::localization, FormatString("Unknown table '%1%'", tag), true);
+  } else if (table->named) {
     LoadNamedTextArray(element, *table->named);
   } else {
     LoadRows(element, *table);
@@ -170,7 +171,7 @@ void LoadDataElement(XmlElement& element) {
     LoadDialogueLines(element, proposals, proposalCounts);
   } else if (tag == "responses") {
     LoadDialogueLines(element, responses, responseCounts);
-  } else {
+  } else if (tag != "Screens") {  // the help overlay's, which it reads itself
     LoadTable(element, tag);
   }
 }

@@ -2,6 +2,7 @@
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "fleet/invasion/Troops.h"
+#include "fleet/task_forces/Landings.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Races.h"
 #include "race/CRace.h"
@@ -32,4 +33,5 @@ void CAsh::ClearHostileTargets(int raceA, int raceB) {
     if (aimsAtB && !IsInHyperspace(*object)) ClearActionTarget(*object);  // without it no way out is found
     if (object->shipType == ShipType::Missile && object->order != ShipAction::Free) DestroyShip(id, 0, true);
   }
+  CallOffInvasions(raceA, raceB);
 }

@@ -52,5 +52,5 @@ extern CombatAction combatAction;
 
 // With the first weapon slot.
 void BeginCombatAction(FireStep step);
-// Ends whatever runs, so that nothing waits for it any more.
+// Ends whatever runs, so that nothing waits for it any more, and the command that it came from.
 void EndCombatAction();

@@ -13,6 +13,7 @@
 #include "fleet/selection/ShipGroups.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/ships/Strength.h"
+#include "fleet/task_forces/Landings.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
@@ -80,7 +81,7 @@ class CombatInstance::Impl {
   bool UpdateStrengths();  // whether both sides still have somebody
   CombatTeamScores GetTeamScores(int race) const;
   void FillCombatResults(CombatResults& results) const;
-  bool OfferInvasion() const;
+  bool OfferInvasion();
   void SendRetreatedShipsHome(const std::vector<int>& side);
   void SendHome(u32 shipId);
 
@@ -101,6 +102,7 @@ class CombatInstance::Impl {
   std::vector<u32> retreatedShips;
   SubSector location;
   float attackerStrength = 0, defenderStrength = 0;
+  u32 offeredPlanet = 0;     // to the player, 0 none
   Connections connections_;  // the last member, so that it goes first
 };
 
@@ -227,17 +229,19 @@ void CombatInstance::Impl::FinishCombat() {
 }
 
 // Whether the player is asked what to do with a planet that has lost its defenders.
-bool CombatInstance::Impl::OfferInvasion() const {
+bool CombatInstance::Impl::OfferInvasion() {
   const std::vector<u32> defenders = SurvivorsOf(defenderRaces), attackers = SurvivorsOf(attackerRaces);
   const std::vector<u32> stations =
       ShipDataSource(defenders).Where(IsOfType(ShipType::Station)).Where(quorvex_helpers::IsObjectArmed).Execute();
   const bool isDefended = !stations.empty() || !ShipDataSource(defenders).Where(IsMobileShip()).Execute().empty();
-  const bool hasOpenPlanet =
-      !ShipDataSource(defenders).Where(IsOfType(ShipType::Planet)).WhereNot(IsArmed()).Execute().empty();
+  const std::vector<u32> open =
+      ShipDataSource(defenders).Where(IsOfType(ShipType::Planet)).WhereNot(IsArmed()).Execute();
   const bool canInvade = !ShipDataSource(attackers).Where(HasTroops()).Where(OwnedByPlayer()).Execute().empty();
   const bool canBombard = !ShipDataSource(attackers).Where(CanAttackPlanets()).Where(OwnedByPlayer()).Execute().empty();
-  return !isDefended && hasOpenPlanet && canInvade && Contains(attackerRaces, GetPlayerId()) &&
-         GetDoor().ShowInvadeBombardPrompt(canInvade, canBombard);
+  const bool isAsked = !isDefended && !open.empty() && canInvade && Contains(attackerRaces, GetPlayerId()) &&
+                       GetDoor().ShowInvadeBombardPrompt(canInvade, canBombard);
+  if (isAsked) offeredPlanet = FindObject(open.front())->planetId;
+  return isAsked;
 }
 
 void CombatInstance::Impl::EndCombat() {
@@ -248,6 +252,9 @@ void CombatInstance::Impl::EndCombat() {
       ShipDataSource(retreatedShips).Where(IsValidShip()).Where(IsNotDestroyed()).Execute();
   const std::vector<u32> all = JoinShipLists(survivors, retreated);
   RestoreOrders();
+  // Had he accepted, nobody would be aboard any more.
+  KeepTroopsAboard(offeredPlanet,
+                   quorvex_helpers::GetShipTaskForceIds(ShipDataSource(survivors).Where(OwnedByPlayer()).Execute()));
   for (const u32 id : quorvex_helpers::GetShipTaskForceIds(all)) {
     const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
     if (taskForce.tfType != TaskForceType::Missile) {
@@ -274,6 +281,7 @@ void CombatInstance::Impl::Forget() {
   attackerRaces.clear();
   defenderRaces.clear();
   attackerStrength = defenderStrength = 0;
+  offeredPlanet = 0;
   destroyedShips.clear();
   ownerChanges.clear();
   planetSnapshots.clear();

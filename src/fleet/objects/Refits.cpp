@@ -30,6 +30,10 @@ void TakeOutParts(OBJ_DEF& ship, const SHIP_DESIGN& parts) {
       ship.weaponShots[slot] = ship.weaponShotsPerLoad[slot] = 0;
       ship.weaponReloads[slot] = ship.weaponReloadsMax[slot] = 0;
     }
+    if (parts.specials[slot] == Special::Shields) {
+      ship.shieldFacingMax = 0;
+      std::ranges::fill(ship.shieldFacing, 0u);
+    }
     if (parts.specials[slot] != Special::None) ship.specialKind[slot] = Special::None;
   }
 }

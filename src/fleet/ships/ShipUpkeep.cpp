@@ -129,6 +129,7 @@ class Upgrade {
   }
 
   void RaiseSpecials() {
+    ship_.shieldFacingMax = 0;  // a refit may have taken the generator out
     for (int slot = 0; slot < specialSlots; ++slot) {
       const Special special = ship_.specialKind[slot];
       if (special == Special::None) continue;

@@ -1,7 +1,8 @@
 #include "fleet/task_forces/OrderCompletion.h"
 
 #include "app/CAsh.h"
-#include "fleet/ships/Strength.h"
+#include "fleet/task_forces/Landings.h"
+#include "fleet/task_forces/OrderSteps.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
@@ -54,8 +55,7 @@ class Completion {
         ContinuePatrol();
         break;
       case Order::InvadePlanet:
-        PrepareLanding();
-        EndOrder();
+        AwaitLanding(id_);
         break;
       case Order::DestroyColony:
         if (!IsPlayers()) Restart(Order::ReturnHome);
@@ -109,14 +109,14 @@ class Completion {
     EndOrder();
     ReportPlace(TurnMessageId::SystemSurveyed, quorvex_helpers::GetSystemName(starId),
                 MakeShipLink(Screen::GalaxyMap, taskForce_.ships[0]));
-    Report(TurnMessageId::AwaitsOrders, MakeShipLink(Screen::GalaxyMap, taskForce_.ships[0]));
+    ReportAwaitingOrders(id_);
   }
 
   void EndAtPlanet(const char* event) {
     const u32 planetId = taskForce_.targetId;
     const bool colonising = taskForce_.order == Order::Colonize;
     EndOrder();
-    Report(TurnMessageId::AwaitsOrders, MakeShipLink(Screen::GalaxyMap, taskForce_.ships[0]));
+    if (!FindSystemToSurvey(taskForce_)) ReportAwaitingOrders(id_);
     const PLANET_DEF* planet = FindPlanet(planetId);
     if (!planet) return;
     if (colonising && planet->owner != i32(taskForce_.owner)) {
@@ -136,14 +136,6 @@ class Completion {
     if (const OBJ_DEF* lead = FindLiveObject(leadId)) {
       quorvex_helpers::FireTaskForceInOrbitEvent(lead->taskForceId, planetId);
     }
-  }
-
-  // A computer player's soldiers land at the end of the turn; the player is asked.
-  void PrepareLanding() {
-    PLANET_DEF* planet = IsPlayers() ? nullptr : FindPlanet(taskForce_.targetId);
-    if (planet)
-      planet->pendingTroops[taskForce_.owner] +=
-          CountGroundTroops(nullptr, TaskForceHandle(id_).GetShipIds(), false, {});
   }
 
   void ContinuePatrol() {
@@ -168,6 +160,13 @@ class Completion {
 };
 
 }  // namespace
+
+void ReportAwaitingOrders(u32 taskForceId) {
+  const TASKFORCE_DEF& taskForce = *FindTaskForce(taskForceId);
+  if (taskForce.owner != pAsh->playerRaceId) return;
+  AddTurnMessage(MessageCategory::Military, MakeShipLink(Screen::GalaxyMap, taskForce.ships[0]),
+                 TurnMessageId::AwaitsOrders, ReadText(taskForce.identifier), ReadText(taskForce.name));
+}
 
 void CompleteOrder(u32 taskForceId) {
   Completion(taskForceId).Run();

@@ -5,3 +5,5 @@
 
 // For task forces of a race slot.
 void CompleteOrder(u32 taskForceId);
+// Tells the player so when it is his.
+void ReportAwaitingOrders(u32 taskForceId);

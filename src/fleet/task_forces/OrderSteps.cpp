@@ -10,6 +10,7 @@
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/Docking.h"
+#include "fleet/task_forces/Landings.h"
 #include "fleet/task_forces/NewTaskForce.h"
 #include "fleet/task_forces/OrderCompletion.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -113,19 +114,6 @@ u32 FindRefitPlanet(u32 taskForceId, const TASKFORCE_DEF& taskForce) {
   return siteForce ? siteForce->orbitPlanet : taskForce.orbitPlanet;
 }
 
-void SurveyHere(u32 taskForceId, const TASKFORCE_DEF& taskForce) {
-  if (taskForce.owner != pAsh->playerRaceId) return;
-  const OBJ_DEF* lead = FindLiveObject(taskForce.ships[0]);
-  const bool equipped = HasShipThat(taskForce, [](const OBJ_DEF& ship) {
-    return std::ranges::find(ship.specialKind, Special::SurveyInstruments) != std::end(ship.specialKind);
-  });
-  if (!lead || !equipped) return;
-  const u32 starId = quorvex_helpers::GetSystemInSubSector(lead->sector, lead->subSector);
-  CRace* race = pAsh->races[taskForce.owner];
-  if (starId && race && !race->IsSystemExplored(starId))
-    SetTaskForceOrder(taskForceId, starId, race, Order::SurveyStar, 0);
-}
-
 enum class Duty { order, done, none };
 
 // Task forces without orders dock, fetch troops and survey by themselves.
@@ -136,6 +124,7 @@ Duty FindOwnOrder(u32 taskForceId, TASKFORCE_DEF& taskForce) {
   CRace* race = FindRace(int(taskForce.owner));
   const u32 now = gameState.turn, troopTurn = handle.extension->troopTransferTurn;
   if (taskForce.lastDockTurn == now && troopTurn == now) return Duty::done;
+  if (IsAwaitingLanding(taskForce)) return Duty::done;
 
   if (taskForce.lastDockTurn != now) {
     const u32 planetId = handle.IsRefitting() ? FindRefitPlanet(taskForceId, taskForce)
@@ -149,7 +138,8 @@ Duty FindOwnOrder(u32 taskForceId, TASKFORCE_DEF& taskForce) {
     if (planetId && StopTaskForceShips(taskForceId)) SetTaskForceBombardOrder(taskForceId, planetId);
   }
   if (hasOrder()) return Duty::order;
-  SurveyHere(taskForceId, taskForce);
+  if (const u32 starId = FindSystemToSurvey(taskForce))
+    SetTaskForceOrder(taskForceId, starId, race, Order::SurveyStar, 0);
   return hasOrder() ? Duty::order : Duty::none;
 }
 
@@ -221,6 +211,18 @@ ShipAction GetStepAction(Order order, u32 step) {
   };
   const auto script = std::ranges::find(scripts, order, &Script::order);
   return script != std::end(scripts) && step <= lastStep ? script->steps[step] : Idle;
+}
+
+u32 FindSystemToSurvey(const TASKFORCE_DEF& taskForce) {
+  if (taskForce.owner != pAsh->playerRaceId) return 0;
+  const OBJ_DEF* lead = FindLiveObject(taskForce.ships[0]);
+  const bool equipped = HasShipThat(taskForce, [](const OBJ_DEF& ship) {
+    return std::ranges::find(ship.specialKind, Special::SurveyInstruments) != std::end(ship.specialKind);
+  });
+  if (!lead || !equipped) return 0;
+  const u32 starId = quorvex_helpers::GetSystemInSubSector(lead->sector, lead->subSector);
+  const CRace* race = FindRace(int(taskForce.owner));
+  return starId && race && !race->IsSystemExplored(starId) ? starId : 0;
 }
 
 int UpdateTaskforceAction(u32 shipId) {

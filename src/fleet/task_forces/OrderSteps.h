@@ -8,6 +8,9 @@
 // The action of an order in that step; Idle ends its script.
 ShipAction GetStepAction(Order order, u32 step);
 
+// The system around it that one of the player's task forces surveys by itself while it has no order, 0 none.
+u32 FindSystemToSurvey(const TASKFORCE_DEF& taskForce);
+
 // What the ships of this ship's task force do next. 1: they got new actions; 0: they go on; -1: the ship can't act.
 int UpdateTaskforceAction(u32 shipId);
 

@@ -86,6 +86,12 @@ void RefreshReach(u32 tfId) {
 
 }  // namespace
 
+void StopShipsOutsideHyperspace(const TASKFORCE_DEF& taskForce) {
+  for (OBJ_DEF& ship : LiveShipsOf(taskForce)) {
+    if (!IsInHyperspace(ship)) StopShip(ship);
+  }
+}
+
 bool StopTaskForceShips(u32 tfId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   if (!taskForce || HasLockedShip(*taskForce)) return false;
@@ -290,9 +296,7 @@ void AddShipToTaskForce(u32 shipId, u32 tfId) {
   if (single && ReadText(taskForce->name) == ReadText(single->name)) CopyText(taskForce->name, "Fleet");
   taskForce->ships[taskForce->shipCount++] = shipId;
   ship->taskForceId = tfId;
-  for (OBJ_DEF& member : LiveShipsOf(*taskForce)) {
-    if (!IsInHyperspace(member)) StopShip(member);
-  }
+  StopShipsOutsideHyperspace(*taskForce);
   if (taskForce->engaged) {
     WriteLog(logs::errors,
              FormatString("Unable to reset action to beginning due to interrupted, taskforceId:%1%", ToString(tfId)),

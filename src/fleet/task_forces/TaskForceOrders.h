@@ -6,6 +6,7 @@
 #include "data/codes/TargetKind.h"
 
 class CRace;
+struct TASKFORCE_DEF;
 
 // False when one of the ships is in hyperspace: the task force keeps its order. race gives the order. Orders to a place
 // take its sector as the target and its sub-sector as the extra.
@@ -14,6 +15,7 @@ bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, Order order, u32 extra
 bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, Order order, TargetKind targetKind);
 // Stops the ships where they are. False, and all go on, when one of them is in hyperspace.
 bool StopTaskForceShips(u32 tfId);
+void StopShipsOutsideHyperspace(const TASKFORCE_DEF& taskForce);
 
 void SetTaskForceMoveOrder(u32 tfId, u32 sector, u32 subSector);
 void StopTaskForce(u32 tfId);

@@ -9,6 +9,11 @@ u32 TaskForceOf(u32 shipId) {
   return ship && FindTaskForce(ship->taskForceId) ? ship->taskForceId : 0;
 }
 
+u32 TaskForceOf(u32 shipId, int race) {
+  const u32 taskForceId = TaskForceOf(shipId);
+  return taskForceId && int(FindTaskForce(taskForceId)->owner) == race ? taskForceId : 0;
+}
+
 bool HasLockedShip(u32 taskForceId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   return taskForce && HasLockedShip(*taskForce);

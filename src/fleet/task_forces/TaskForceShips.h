@@ -23,6 +23,8 @@ inline auto LiveShipsOf(const TASKFORCE_DEF& taskForce) {
 
 // 0 when the ship is gone or belongs to none.
 u32 TaskForceOf(u32 shipId);
+// 0 as well when it is another race's: scripts give ships away.
+u32 TaskForceOf(u32 shipId, int race);
 
 // Whether the record of one of its live ships passes the test.
 template <class Test>

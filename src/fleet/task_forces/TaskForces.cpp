@@ -93,6 +93,7 @@ bool MoveShipToTaskForce(u32 shipId, u32 taskForceId) {
   const TASKFORCE_DEF* target = FindTaskForce(taskForceId);
   if (!ship || !target || ship->taskForceId == taskForceId || target->shipCount >= std::size(target->ships))
     return false;
+  if (ship->owner != target->owner) return false;  // a script may have given one of them away
   const u32 oldId = ship->taskForceId;
   const TASKFORCE_DEF* old = FindTaskForce(oldId);
   RemoveShipFromTaskForce(shipId);

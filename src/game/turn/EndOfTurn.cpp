@@ -11,8 +11,8 @@
 #include "fleet/designs/DesignEditing.h"
 #include "fleet/designs/DesignUpdate.h"
 #include "fleet/designs/Designs.h"
-#include "fleet/invasion/Troops.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "fleet/task_forces/Landings.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
@@ -207,14 +207,8 @@ void TellThatAllStarsAreExplored() {
 void LandPendingTroops() {
   for (u32 id = 1; id <= pAsh->planetCount; ++id) {
     PLANET_DEF& planet = planetTable[id - 1];
-    const auto land = [&](const CRace& race) {
-      if (!planet.pendingTroops[race.raceId]) return;
-      u32 elsewhere = 0;
-      // Where nobody lives any more they would wait on the ground for ever.
-      if (planet.owner >= 0) LandTroopsAtPlanet(race.raceId, id, elsewhere);
-      planet.pendingTroops[race.raceId] = 0;
-    };
-    if (std::ranges::any_of(planet.pendingTroops, [](u32 troops) { return troops != 0; })) ForEachRace(land);
+    if (std::ranges::any_of(planet.pendingTroops, [](u32 troops) { return troops != 0; }))
+      ForEachRace([id](const CRace& race) { LandWaitingTroops(race.raceId, id); });
     planet.attackerCount = 0;
   }
 }

@@ -62,6 +62,7 @@ void QuorvexActionListener::AnswerDialogue(int button) {
     bool& flag;
     ~Answering() { flag = false; }
   } const answering{isAnswering = true};
+  LetAllQuestsAct();
   for (const auto& action : dialogue->options[std::size_t(button)]->actions) {
     FireAction(*pAsh->eventManager, std::make_shared<ParameterList>(*action->parameters));
   }

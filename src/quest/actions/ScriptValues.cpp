@@ -18,17 +18,21 @@
 
 namespace {
 
+constexpr const char* badParameter = "Missing or invalid parameter '%1%'";
+
+void ReportParameter(const char* format, const std::string& what, const ParameterList& parameters) {
+  LogScriptError(FormatString(format, what));
+  DumpParameterList(parameters);
+}
+
 std::optional<std::string> ReadParameterText(const std::string& name, const ParameterList& parameters, bool report,
                                              bool resolve) {
   const auto fail = [&](const char* format, const std::string& what) {
-    if (report) {
-      LogScriptError(FormatString(format, what));
-      DumpParameterList(parameters);
-    }
+    if (report) ReportParameter(format, what, parameters);
     return std::nullopt;
   };
   const std::string* given = parameters.Find(name);
-  if (!given || given->empty()) return fail("Missing or invalid parameter '%1%'", name);
+  if (!given || given->empty()) return fail(badParameter, name);
   if (!resolve) return *given;
   const std::string text = quorvex_helpers::ReplaceScriptVariables(*given);
   if (text.starts_with('$') && GetQuestGlobal(text, false).empty()) {
@@ -57,6 +61,7 @@ std::optional<T> GetParameter(const std::string& name, const ParameterList& para
   } else if constexpr (std::is_same_v<T, IntRect>) {
     return ReadRect(*text);
   } else {
+    if (!IsNumeric(TrimmedString(*text))) ReportParameter(badParameter, name, parameters);
     return LexicalCast<T>(*text);
   }
 }

@@ -12,7 +12,7 @@
 class ParameterList;
 
 // For std::string, int, unsigned, float, bool and IntRect. Nothing when the parameter is missing or empty, or begins
-// with a variable that has no value. A text that is no number reads as 0.
+// with a variable that has no value. A text that is no number reads as 0, and is logged also without report.
 template <class T>
 std::optional<T> GetParameter(const std::string& name, const ParameterList& parameters, bool report = true,
                               bool resolve = true);

@@ -434,17 +434,21 @@ TEST_F(Proposals, ThePlayerPaysThePriceThatThePartnerNames) {
 }
 
 TEST_F(Proposals, ThePartnerPaysThePriceThatThePlayerNames) {
-  Arrange(Alliance);
-  Partner().treasury = 100000;
-  const i32 money = Player().treasury;
-  Haggle(O::FreeTravel, R::AddsMoney, [] { Pick("Ask for a monetary"); });
-  const i64 amount = GetCounterOfferAmount(partnerId);
-  EXPECT_GT(amount, 0);
-  Pick("Agree");
-  EXPECT_EQ(Player().treasury, money + amount);
-  EXPECT_EQ(Partner().treasury, 100000 - amount);
-  ExpectRecorded(A::FreeTravel, 0, 0);
-  ExpectFelt(Worth(I::FreeTravel), Worth(I::FreeTravel));
+  // The aid raises the income that the sum is a share of.
+  for (const auto& [option, agreement, aid, incident] : {std::tuple{O::FreeTravel, A::FreeTravel, 0, I::FreeTravel},
+                                                         {O::RequestMonetaryAid, A::MonetaryAid, 10, I::MonetaryAid}}) {
+    Arrange(Alliance);
+    Partner().treasury = 100000;
+    const i32 money = Player().treasury;
+    Haggle(option, R::AddsMoney, [] { Pick("Ask for a monetary"); });
+    const i64 amount = GetCounterOfferAmount(partnerId);
+    EXPECT_GT(amount, 0);
+    Pick("Agree");
+    EXPECT_EQ(Player().treasury, money + amount);
+    EXPECT_EQ(Partner().treasury, 100000 - amount);
+    ExpectRecorded(agreement, -aid, aid);
+    ExpectFelt(Worth(incident), Worth(incident));
+  }
 
   Arrange(Alliance);
   Haggle(O::DemandTech, R::AddsTech, [] {

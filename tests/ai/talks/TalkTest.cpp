@@ -68,6 +68,16 @@ TEST_F(Talk, ListsWhatTheRelationAndTheCouncilAllow) {
   EXPECT_EQ(Show(TalkPage::Main), (Texts{"Cancel a treaty...", "Make a declaration...", "End Communication."}));
 }
 
+TEST_F(Talk, EveryGroupThatIsOfferedHasMoreThanAWayBack) {
+  for (const Relation relation : CodesFromTo<Relation::Alliance, Relation::HolyWar>()) {
+    Call(relation);
+    for (const OptionGroup group : CodesFromTo<OptionGroup::Treaty, OptionGroup::Threat>()) {
+      EXPECT_EQ(IsOptionGroupAvailable(group), Show(GetGroupPage(group)).size() > 1)
+          << ToNumber(relation) << " " << ToNumber(group);
+    }
+  }
+}
+
 TEST_F(Talk, PagesThroughTechnologiesByEight) {
   Call(Relation::Neutral);
   for (const Technology tech : Player().ListofAvailableTechs(1)) SetTechLevel(1, tech, 0);

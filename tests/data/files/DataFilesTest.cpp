@@ -142,7 +142,8 @@ TEST_F(DataFiles, FillTheEntriesInOrderAndReportWhatIsTooMuch) {
       "<govTypes><x text='T'/><y name='N'/><z>Z</z><z>surplus</z></govTypes><unknown/>"
       "<events><turnMsgs><m type='__moveMsg' text='hi'/><m type='__odd' text='ho'/></turnMsgs></events>"
       "<deals><diplomaticDealMsgs><d text='one' text2='two'/></diplomaticDealMsgs></deals>"
-      "<listWeapons><define type='__mine' minDmg='77'/><define minDmg='12x' maxDmg='-3' range=''/></listWeapons>");
+      "<listWeapons><define type='__mine' minDmg='77'/><define minDmg='12x' maxDmg='-3' range=''/></listWeapons>"
+      "<nosuchTable/>");
   EXPECT_STREQ(difficultyLevels[0], "a");
   EXPECT_STREQ(difficultyLevels[1], "Easy");
   EXPECT_STREQ(difficultyLevels[2], "");
@@ -159,8 +160,9 @@ TEST_F(DataFiles, FillTheEntriesInOrderAndReportWhatIsTooMuch) {
   EXPECT_EQ(listWeapons[WeaponRow(2)].minDmg, 8u);
   const std::string log = Log("localization.txt");
   EXPECT_NE(log.find("Failed to load govTypes[3] - the structure only has 3 elements"), std::string::npos);
-  for (const char* attribute : {"minDmg is no number: 12x", "maxDmg is no number: -3", "range is no number: "}) {
-    EXPECT_NE(log.find(attribute), std::string::npos) << attribute;
+  for (const char* mistake :
+       {"minDmg is no number: 12x", "maxDmg is no number: -3", "range is no number: ", "Unknown table 'nosuchTable'"}) {
+    EXPECT_NE(log.find(mistake), std::string::npos) << mistake;
   }
 
   std::string seven;

@@ -14,6 +14,7 @@
 #include "galaxy/DoorSignals.h"
 #include "galaxy/GameState.h"
 #include "galaxy/RaceEvent.h"
+#include "quest/EventNames.h"
 #include "quest/QuestManager.h"
 #include "quest/actions/ActionListener.h"
 #include "quest/actions/Notices.h"
@@ -46,7 +47,7 @@ class ModdingGuide : public DataTest {
     return FindAll(page_.substr(begin, page_.find("\n## ", begin + 1) - begin), std::regex(R"(\n\| `(\w+)` \|)"));
   }
 
-  // No table holds the events: each is named where it is fired.
+  // Each event is named where it is fired.
   Names FindFiredEvents() const {
     const std::regex name(R"re("(On[A-Z]\w*)")re");
     Names events;
@@ -94,6 +95,7 @@ TEST_F(ModdingGuide, ListsExactlyWhatScriptsCanUse) {
   EXPECT_EQ(ListedUnder("Actions"), ToNames(action_listener::ListActionNames()));
   EXPECT_EQ(ListedUnder("Requests"), ToNames(action_listener::ListRequestTypes()));
   EXPECT_EQ(ListedUnder("Events"), FindFiredEvents());
+  EXPECT_EQ(ListedUnder("Events"), Names(std::begin(questEvents), std::end(questEvents)));
 }
 
 TEST_F(ModdingGuide, NamesEveryTable) {

@@ -416,7 +416,7 @@ TEST_F(Shots, TheReportTellsOnceWhoHasDestroyedAColonyWithoutWeapons) {
   PLANET_DEF& planet = *FindPlanet(planetId);
   target = planet.planetObjectId;
   std::ranges::fill(Ship(target).weaponComponent, WeaponTech::None);
-  planet.population = 1;
+  planet.population = 20000;
   SHIP_DESIGN bomber = MakeDesign(red, ShipType::Mothership);
   std::ranges::fill(bomber.weaponTechs, FindWeapon(WeaponType::Bomb));
   shooter = game->CreateShip(bomber, planetId, 0, 0, 0, 3, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);

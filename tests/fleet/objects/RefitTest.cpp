@@ -1,6 +1,8 @@
 #include "fleet/FleetFixture.h"
 #include "fleet/designs/Designs.h"
+#include "fleet/task_forces/PlanetActions.h"
 #include "foundation/Text.h"
+#include "race/CRace.h"
 
 namespace {
 
@@ -64,6 +66,29 @@ TEST_F(Refit, OnlyTakingPartsOutIsDoneAtOnce) {
   Extension().ProcessRefitStep();
   EXPECT_FALSE(Extension().IsRefitPending());
   EXPECT_EQ(Ship(ship).weaponComponent[0], WeaponTech::None);
+}
+
+TEST_F(Refit, ShieldsGoWithTheirGenerator) {
+  const u32 home = game->races[race]->capitalPlanet;
+  FindPlanet(home)->orbitalLevel[Orbital::Shipyards] = 1;
+  const auto refit = [&](Special first, Special second) {
+    target.specials[0] = first;
+    target.specials[1] = second;
+    Extension().StartRefit(target, orbital);
+    for (int turn = 0; turn < 5 && Extension().IsRefitPending(); ++turn) {
+      Ship(ship).actionTarget = home;
+      UpgradeAtTarget(ship);
+    }
+    return Ship(ship).shieldFacing[2];
+  };
+  std::ranges::fill(target.specials, Special::None);
+  const u32 full = refit(Special::Shields, Special::None);
+  EXPECT_GT(full, 0u);
+  EXPECT_EQ(refit(Special::None, Special::Shields), full) << "moved to another slot";
+  EXPECT_EQ(refit(Special::None, Special::Cloak), 0u);
+  Ship(ship).shieldFacingMax = full;
+  UpgradeAtTarget(ship);
+  EXPECT_EQ(Ship(ship).shieldFacing[2], 0u) << "kept by an older version";
 }
 
 TEST_F(Refit, GoesElsewhereOrEndsWhenItsYardIsLost) {

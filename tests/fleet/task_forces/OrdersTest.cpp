@@ -77,6 +77,29 @@ TEST_F(Orders, FollowersTrailTheirLeadAndItWaitsForThem) {
   EXPECT_EQ(game->SetMoveDestination(lead, 1, TargetKind::Star), MoveResult::StaysPut);
 }
 
+TEST_F(Orders, AShipThatFallsBehindArrivesWhereTheOthersDo) {
+  const GalaxyCell target{2, empty.subSector};
+  const int player = int(game->playerRaceId);
+  for (const bool joins : {false, true}) {
+    // The lead goes just over the border, the other one would stop before it.
+    const u32 lead = MakeShip(player, ShipType::Scout, InEmptyCell(20, 300)),
+              other = MakeShip(player, ShipType::Scout, InEmptyCell(-100, 300));
+    ASSERT_TRUE(joins || quorvex_helpers::MoveShipToTaskForce(other, Ship(lead).taskForceId));
+    SetTaskForceOrder(Ship(lead).taskForceId, target.sector, &Player(), Order::MoveToSector, target.subSector);
+    PlayTurn(*game);
+    ASSERT_EQ(ForceOf(lead).order, Order::MoveToSector) << "still on the way";
+    if (joins) {
+      ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(other, Ship(lead).taskForceId));
+    } else {
+      ClearActionTarget(Ship(other));
+      Ship(other).order = ShipAction::Idle;
+      Ship(other).actionParamA = Ship(other).actionParamB = 0;
+    }
+    for (int turn = 0; turn < 30 && ForceOf(lead).order != Order::None; ++turn) PlayTurn(*game);
+    for (const u32 ship : {lead, other}) EXPECT_EQ((GalaxyCell{Ship(ship).sector, Ship(ship).subSector}), target);
+  }
+}
+
 TEST_F(Orders, DeletingATaskForceGivesItsIdToTheLastOne) {
   const int race = computerRaces[0];
   const u32 a = MakeShip(race, ShipType::Scout, InEmptyCell(100, 100)),

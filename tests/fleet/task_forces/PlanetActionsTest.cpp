@@ -1,8 +1,11 @@
 #include "fleet/task_forces/PlanetActions.h"
 
 #include "fleet/FleetFixture.h"
+#include "fleet/task_forces/OrderCompletion.h"
+#include "fleet/task_forces/OrderSteps.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "race/CRace.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 
@@ -43,6 +46,40 @@ TEST_F(AtPlanet, AComputerRaceNeedsTwentyPhasesToSettle) {
   EXPECT_FALSE(game->ColonizePlanet(planet, computerRaces[1]));
 }
 
+TEST_F(AtPlanet, AColonizerIsUsedUpOrSettlesAgainAfterARefit) {
+  const int player = int(game->playerRaceId);
+  for (const bool destroyed : {true, false}) {
+    SetUp();
+    game->preferences->SetBool("Preference_DestroyColonizer", destroyed);
+    const u32 ship = Send(player, ShipType::Transport, ShipAction::Colonize);
+    Ship(ship).specialKind[0] = Special::ColonyPods;
+    Ship(ship).specialStatus[0] = ComponentState::Working;
+    ColoniseTarget(ship);
+    EXPECT_EQ(FindPlanet(planet)->owner, player);
+    ASSERT_EQ(FindLiveObject(ship) == nullptr, destroyed);
+    if (destroyed) continue;
+    EXPECT_EQ(Ship(ship).order, ShipAction::Idle);
+
+    u32 next = planet;
+    while (FindPlanet(next)->owner != -1 || FindPlanet(next)->climate == Climate::GasGiant) ++next;
+    const auto settles = [&] {
+      Ship(ship).actionTarget = next;
+      ColoniseTarget(ship);
+      return FindPlanet(next)->owner == player;
+    };
+    const auto dock = [&](void (*serve)(u32)) {
+      Ship(ship).actionTarget = Player().GetCapitalPlanet();
+      FindPlanet(Ship(ship).actionTarget)->orbitalLevel[Orbital::Shipyards] = 1;
+      serve(ship);
+    };
+    EXPECT_FALSE(settles());
+    dock(RepairAtTarget);
+    EXPECT_FALSE(settles()) << "repairs bring no new settlers";
+    dock(UpgradeAtTarget);
+    EXPECT_TRUE(settles());
+  }
+}
+
 TEST_F(AtPlanet, OwnersWithoutARaceSettleNothing) {
   EXPECT_FALSE(game->ColonizePlanet(planet, 12));
   const u32 ship = Send(computerRaces[0], ShipType::Transport, ShipAction::Colonize);
@@ -64,6 +101,20 @@ TEST_F(AtPlanet, ADigGivesItsFindOnce) {
   EXPECT_EQ(FindPlanet(planet)->specialId, Find::None);
   DigOnTarget(ship);
   EXPECT_EQ(Player().treasury, treasury + 10000);
+}
+
+TEST_F(AtPlanet, AScoutThatGoesOnSurveyingAwaitsNoOrders) {
+  const u32 ship = Send(int(game->playerRaceId), ShipType::Scout, ShipAction::Idle);
+  Ship(ship).specialKind[0] = Special::SurveyInstruments;
+  for (const bool explored : {false, true}) {
+    Player().systems[FindPlanet(planet)->starId - 1].explored = explored;
+    TurnMessages.clear();
+    ForceOf(ship).order = Order::Dig;
+    CompleteOrder(Ship(ship).taskForceId);
+    EXPECT_EQ(TurnMessages[MessageCategory::Military].size(), explored ? 1u : 0u);
+    UpdateTaskforceAction(ship);
+    EXPECT_EQ(ForceOf(ship).order, explored ? Order::None : Order::SurveyStar);
+  }
 }
 
 TEST_F(AtPlanet, TheFirstWreckThatTeachesHumansSomethingHasAFilm) {

@@ -5,6 +5,7 @@
 #include "fleet/ships/CommandPoints.h"
 #include "foundation/Events.h"
 #include "foundation/Text.h"
+#include "galaxy/Races.h"
 #include "race/news/News.h"
 #include "race/news/TurnMessages.h"
 
@@ -96,6 +97,58 @@ TEST_F(TurnEnd, AScriptMayEndARaceThatIsBuilding) {
   EXPECT_EQ(capital.owner, -1);
   EXPECT_EQ(capital.troops[victim], 0u);
   EXPECT_EQ(game->raceCount, 3u);
+}
+
+TEST_F(TurnEnd, AFinishedOrbitalAppearsOnce) {
+  const u32 planetId = Player().GetCapitalPlanet();
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  planet.orbitalBuildState[Orbital::Stargate] = BuildState::Rushed;
+  for (int year = 0; year < 3; ++year) EndYear();
+  std::vector<u32> stargates;
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    if (FindLiveObject(id) && Ship(id).shipType == ShipType::Stargate) stargates.push_back(id);
+  }
+  EXPECT_THAT(stargates, testing::ElementsAre(planet.stargateObjectId));
+  EXPECT_EQ(ForceOf(planet.stargateObjectId).orbitPlanet, planetId);
+}
+
+TEST_F(TurnEnd, WhoHasOnlyAlliesLeftHasWon) {
+  using enum Relation;
+  constexpr Relation beaten = Unknown;
+  const struct {
+    std::vector<Relation> others;
+    bool won;
+  } cases[] = {{{beaten, beaten, beaten}, true},     {{Alliance, Alliance, Alliance}, true},
+               {{Alliance, beaten, Alliance}, true}, {{beaten, Alliance, Friendly}, false},
+               {{AtWar, beaten, beaten}, false},     {{beaten, Neutral, Alliance}, false}};
+  for (const auto& [others, won] : cases) {
+    for (const bool human : {true, false}) {
+      StartNewGalaxy({.races = 4, .starsIdx = 0});
+      const int player = human ? humanRace : computerRaces[0];
+      std::vector<int> rest;
+      for (const u32 race : GetRaceList()) {
+        game->races[race]->playerRaceId = player;
+        if (int(race) != player) rest.push_back(int(race));
+      }
+      game->playerRaceId = u32(player);
+      for (std::size_t i = 0; i < rest.size(); ++i) {
+        SetRelation(player, rest[i], others[i]);
+        if (others[i] == beaten) game->races[rest[i]]->treasury = -100000;
+      }
+      EndYear();
+      const std::string which = testing::PrintToString(others) + (human ? " human" : " other");
+      EXPECT_EQ(gameState.gameWon, won) << which;
+      EXPECT_EQ(gameState.endingKind, !won    ? EndingKind::None
+                                      : human ? EndingKind::HumanWin
+                                              : EndingKind::AlienWin)
+          << which;
+    }
+  }
+  gameState.gameWon = false;
+  gameState.continueAfterVictory = true;
+  for (const u32 race : GetRaceList()) SetRelation(int(game->playerRaceId), int(race), Alliance);
+  EndYear();
+  EXPECT_FALSE(gameState.gameWon) << "he has won before, and plays on";
 }
 
 TEST_F(TurnEnd, ASurrenderIsToldOnce) {

@@ -1,6 +1,8 @@
 // What every object gets before a tactical round, and what the end of a turn does about relations and supply.
 #include "data/Technologies.h"
 #include "fleet/FleetFixture.h"
+#include "galaxy/PlanetQueries.h"
+#include "game/turn/EndOfTurn.h"
 #include "race/news/TurnMessages.h"
 
 namespace {
@@ -100,6 +102,32 @@ TEST_F(Upkeep, BurnDamageComesOnceARoundAndFades) {
     game->ApplyBurnDamage(ship);
     EXPECT_EQ(record.sectionStructure[0], left);
   }
+}
+
+TEST_F(Upkeep, ShipsWithoutSupplyAreSlowUntilTheyAreBack) {
+  const int race = computerRaces[0];
+  GetTechRecord(Tech::Logistics).level[race] = techNotAvailable;  // no supplies beyond the own planets
+  const OBJ_DEF& capital = *FindPlanetObject(game->races[race]->GetCapitalPlanet());
+  const GalaxyPoint home = {capital.positionX, capital.positionY}, away = InEmptyCell(300, 300);
+  ++gameState.turn;
+  const auto gainAYearAt = [&](GalaxyPoint place) {
+    game->SetShipPosition(ship, place.x, place.y);
+    game->FireArriveAtSector(ship);
+    Ship(ship).crew = 1;
+    SettleSupply();
+    Ship(ship).movementPoints = 0;
+    game->ProcessMovement();
+    return Ship(ship).movementPoints;
+  };
+  const u32 full = gainAYearAt(home);
+  EXPECT_GT(Ship(ship).crew, 1u);
+  ASSERT_GT(full, 1u);
+  for (u32 year = 1; year <= 2; ++year) {
+    EXPECT_EQ(gainAYearAt(away), full / 2);
+    EXPECT_EQ(ForceOf(ship).turnsOutOfSupply, year);
+    EXPECT_EQ(Ship(ship).crew, 1u);
+  }
+  EXPECT_EQ(gainAYearAt(home), full);
 }
 
 struct Drift {

@@ -199,7 +199,7 @@ std::vector<Row> RequestRows() {
 }
 
 std::vector<Row> SearchRows() {
-  const std::string item = "AddQuestItem itemName='x' description='d' ", onPlanet = item + "type='planetary' id='x' ";
+  const std::string item = "AddQuestItem itemName='x' description='d' ", onPlanet = item + "type='planetary' id='0' ";
   const std::string inHomeSystem = item + "type='stellar' id='$star$' ", find = "FindFirstQuestItem storeAs='v' ";
   const std::string here = "sector='$sector$' subSector='$sub$' ";
   return {
@@ -283,6 +283,8 @@ std::vector<Row> ReportRows() {
   return {
       {"AddCredits value='100'", "1100", "", treasury},
       {"AddCredits value='100' race='x'", "1000", "Invalid race '-1'", treasury},
+      {"AddCredits value='many'", "1000", "Missing or invalid parameter 'value'", treasury},
+      {"AddCredits value='1,000'", "1001", "Missing or invalid parameter 'value'", treasury},
       {"AddCredits value='2147483647' percent='99999999999'", "999999999", "", treasury},
       {"RemoveCredits value='-100' reportAsExpense='true' expenseName='e'", "900 100", "",
        [] { return ToString(Me().treasury) + " " + ToString(Me().GetReportedIncomeKind1()); }},

@@ -191,19 +191,27 @@ TEST_F(ColonyTurn, TerraformingGoesStepByStepAndCostsMoney) {
   SetLevel(Tech::Terraforming.field, Tech::Terraforming.tech, player, 1);
   const i32 step = quorvex_helpers::GetTechMiscStat(Tech::Terraforming, player, TechStat::Terraforming);
   ASSERT_GT(step, 0);
+  const int years = (99 + step) / step;
   PLANET_DEF& planet = Planet(colony);
-  planet.climate = Climate::Barren;  // barren, in orbit 1: first desert, then terran
+  planet.climate = Climate::Barren;
   planet.environmentPolicy = EcologyPolicy::Terraform;
-  EXPECT_EQ(Player().GetTerraformingCosts(), 3000);
-  planet.terraformProgress = 100 - u32(step);
+  planet.traderTraffic = 1000000;
   gameState.treasuryAllocation = 0;
-  Player().ProcessColonyTurn();
-  EXPECT_EQ(planet.climate, Climate::Desert);
-  EXPECT_EQ(planet.environmentPolicy, EcologyPolicy::Terraform);
-  planet.terraformProgress = 99;
-  Player().ProcessColonyTurn();
-  EXPECT_EQ(planet.climate, Climate::Terran);
+  EXPECT_EQ(Player().GetTerraformingCosts(), 3000);
+  for (const Climate next : {Climate::Desert, Climate::Terran}) {  // in orbit 1
+    for (int year = 0; year < years; ++year) {
+      ASSERT_NE(planet.climate, next) << year;
+      EXPECT_EQ(planet.environmentPolicy, EcologyPolicy::Terraform);
+      const i32 before = Player().treasury;
+      const i32 earned = Player().GetPlanetIncome(colony) - GetPlanetUpkeep(colony);
+      EXPECT_EQ(Player().GetPlanetNetIncome(colony), earned - 3000);
+      Player().ProcessColonyTurn();
+      EXPECT_EQ(Player().treasury, before + earned - 3000);
+    }
+    EXPECT_EQ(planet.climate, next);
+  }
   EXPECT_EQ(planet.environmentPolicy, EcologyPolicy::Maintain);
+  EXPECT_EQ(Player().GetTerraformingCosts(), 0);
 }
 
 TEST_F(ColonyTurn, ExterminatedPeopleMakeRoomForTheConqueror) {

@@ -4,7 +4,11 @@
 #include "ai/talks/Talk.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/objects/ObjectExtension.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceOrders.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
+#include "galaxy/Races.h"
 #include "galaxy/SectorState.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
@@ -293,7 +297,15 @@ TEST(PlayedCombat, EndsBeforeAColonyWithALandingOrWithout) {
     Play(lands ? "landing" : "siege", true, [=](GamePlayer& player) {
       const u32 planetId = pAsh->races[GetEnemyRace()]->GetCapitalPlanet();
       const PLANET_DEF& planet = *FindPlanet(planetId);
-      player.Run([&] { Besiege(planetId); });
+      std::vector<u32> ships;
+      player.Run([&] {
+        Besiege(planetId);
+        for (const u32 id : TaskForcesOf(GetPlayerId())) {
+          if (!TaskForceHandle(id).HasTroopsAboard()) continue;
+          ships.push_back(FindTaskForce(id)->ships[0]);
+          SetTaskForceOrder(id, planetId, &GetPlayer(), Order::InvadePlanet, TargetKind::Planet);
+        }
+      });
       ClickEndTurn(player);
       ASSERT_NO_FATAL_FAILURE(Press(player, "btnEngage"));
       ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
@@ -318,6 +330,10 @@ TEST(PlayedCombat, EndsBeforeAColonyWithALandingOrWithout) {
       player.WaitFor([] { return currentScreenId != Screen::Sector || IsPageShown(Page::CombatSelectionPrompt); });
       if (currentScreenId == Screen::Sector) Press(player, "btnIgnore");
       EXPECT_TRUE(player.WaitFor([] { return currentScreenId != Screen::Sector; }));
+      if (lands) return;
+      EXPECT_TRUE(WaitForMap(player));
+      EXPECT_EQ(planet.troops[pAsh->playerRaceId], 0u) << "the order to invade has ended with his word";
+      for (const u32 ship : ships) EXPECT_EQ(FindTaskForce(TaskForceOf(ship))->order, Order::None);
     });
   }
 }
