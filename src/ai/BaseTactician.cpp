@@ -15,6 +15,7 @@
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
 #include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/forces/RaceObjects.h"
@@ -49,15 +50,15 @@ u32 FindDefenceRally(const CRace& race, const std::vector<ColonyThreat>& threats
   if (CanHold(threat)) return threat.planetId;
   u32 best = threat.planetId;
   std::pair<f32, double> least{std::numeric_limits<f32>::max(), 0};
-  for (u32 i = 0; i < race.colonyCount; ++i) {
-    const OBJ_DEF* colony = FindPlanetObject(race.colonies[i]);
+  for (const u32 id : ColoniesOf(race)) {
+    const OBJ_DEF* colony = FindPlanetObject(id);
     if (!colony) continue;
-    const ColonyThreat* own = FindThreat(threats, race.colonies[i]);
+    const ColonyThreat* own = FindThreat(threats, id);
     const double distance = MapDistance(PositionOf(*colony), PositionOf(*FindPlanetObject(threat.planetId)));
     const std::pair<f32, double> danger{own ? own->threat : 0, distance};
     if (danger >= least) continue;
     least = danger;
-    best = race.colonies[i];
+    best = id;
   }
   return best;
 }
@@ -84,9 +85,8 @@ ByShipClass<f32> GetMissingShares(const CRace& race, i32 income) {
   ByShipClass<f32> wanted{0.4f, 0.3f, 0.2f, 0.1f}, counts{};
   using enum ShipType;
   // A race that loses money is not kept from big ships: it plans for better times.
-  const u32 budget = u32(3 * i64{income});
   const auto isTooDear = [&](ShipType type) {
-    return GetRaceDesign(race.raceId, type, DesignBranch::Offence).cost >= budget;
+    return income >= 0 && GetRaceDesign(race.raceId, type, DesignBranch::Offence).cost >= 3 * i64{income};
   };
   if (isTooDear(Mothership) || race.topShipyards[0] == 0) wanted[Mothership] = 0, wanted[Cruiser] = 0.3f;
   if (isTooDear(Cruiser)) wanted[Transport] = 0.3f + wanted[Cruiser], wanted[Cruiser] = 0;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstdlib>
 #include <limits>
-#include <span>
 
 #include "app/CAsh.h"
 #include "fleet/selection/RecordFilters.h"
@@ -13,6 +12,7 @@
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
 #include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 
 namespace {
@@ -21,8 +21,7 @@ using Colonies = std::vector<const OBJ_DEF*>;
 
 Colonies FindColonies(int race) {
   Colonies colonies;
-  const CRace& owner = *pAsh->races[race];
-  for (const u32 planetId : std::span(owner.colonies, owner.colonyCount)) {
+  for (const u32 planetId : ColoniesOf(*pAsh->races[race])) {
     if (const OBJ_DEF* object = FindPlanetObject(planetId)) colonies.push_back(object);
   }
   return colonies;
@@ -35,9 +34,9 @@ f32 DistanceBetween(const OBJ_DEF& a, const OBJ_DEF& b) {
 // Where its warships are in supply.
 SupplyRangeMap FindReach(int race) {
   SupplyRangeMap reach;
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    if (int(taskForce.owner) != race || IsStationary(taskForce.tfType)) continue;
+  for (const u32 id : TaskForcesOf(race)) {
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
+    if (IsStationary(taskForce.tfType)) continue;
     const OBJ_DEF* lead = FindLiveObject(taskForce.ships[0]);
     if (!lead || !IsShipClass(lead->shipType) || lead->designSlot == DesignBranch::Exploration) continue;
     const SupplyRangeMap& range = GetTaskForceExtension(id).supplyRange;

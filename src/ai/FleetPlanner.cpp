@@ -20,6 +20,7 @@
 #include "galaxy/GameState.h"
 #include "galaxy/ObjectsNearCell.h"
 #include "galaxy/Places.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/research/TechFigures.h"
 
@@ -48,10 +49,8 @@ class Planner {
     const OBJ_DEF* target = FindObject(request.targetObject);
     planet_ = target ? FindPlanet(target->planetId) : nullptr;
     climate_ = planet_ ? planet_->climate : Climate::GasGiant;
-    for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-      const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-      if (int(taskForce.owner) == request.race && !IsStationary(taskForce.tfType)) own_.push_back(id);
-    }
+    std::ranges::copy_if(TaskForcesOf(request.race), std::back_inserter(own_),
+                         [](u32 id) { return !IsStationary(FindTaskForce(id)->tfType); });
   }
 
   std::vector<u32> Run() {

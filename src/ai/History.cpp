@@ -10,6 +10,7 @@
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
 #include "galaxy/ObjectsNearCell.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/forces/RaceObjects.h"
 
@@ -23,8 +24,8 @@ const TurnHistoryRecord* FindPreviousRecord(int race) {
 
 std::set<u32> GetColonySystems(const CRace& race) {
   std::set<u32> systems;
-  for (u32 i = 0; i < race.colonyCount; ++i) {
-    if (const PLANET_DEF* planet = FindPlanet(race.colonies[i])) systems.insert(planet->starId);
+  for (const u32 id : ColoniesOf(race)) {
+    if (const PLANET_DEF* planet = FindPlanet(id)) systems.insert(planet->starId);
   }
   return systems;
 }
@@ -97,11 +98,11 @@ bool CRace::HasCrowdedColony(int race) const {
   const CellRows nearTheirs = FindCellsNearColoniesOf(*raceRegistry[race]);
   int count = 0;
   std::vector<u32> near;
-  for (u32 i = 0; i < colonyCount; ++i) {
-    const PLANET_DEF* colony = FindPlanet(colonies[i]);
+  for (const u32 colonyId : ColoniesOf(*this)) {
+    const PLANET_DEF* colony = FindPlanet(colonyId);
     const GalaxyCell cell = CellOfStar(colony ? colony->starId : 0);
     if (!(nearTheirs[CellRow(cell)] >> CellColumn(cell) & 1)) continue;
-    GetShipsNearPlanet(near, colonies[i], 0);
+    GetShipsNearPlanet(near, colonyId, 0);
     for (const u32 id : near) {
       const OBJ_DEF* object = FindObject(id);
       const PLANET_DEF* planet = object->shipType == ShipType::Planet ? FindPlanet(object->planetId) : nullptr;

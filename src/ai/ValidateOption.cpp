@@ -7,6 +7,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Random.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/diplomacy/DialogOption.h"
 
@@ -24,8 +25,8 @@ bool WasRaisedLately(const CRace& own, int addressee, DiplomaticOption optionTyp
 // The giver's systems that the other race knows, one entry for every colony. The giver keeps his capital.
 std::optional<u32> DrawSystem(const CRace& giver, const CRace* knownTo) {
   WeightedList<u32> systems;
-  for (u32 i = 0; i < giver.colonyCount; ++i) {
-    const PLANET_DEF* planet = FindPlanet(giver.colonies[i]);
+  for (const u32 id : ColoniesOf(giver)) {
+    const PLANET_DEF* planet = FindPlanet(id);
     if (!planet || !giver.CheckForAnyAvailableSystems(planet->starId, giver.raceId)) continue;
     if (!knownTo || knownTo->systems[planet->starId - 1].known) systems.emplace_back(1, planet->starId);
   }

@@ -18,8 +18,8 @@ namespace {
 bool CanGiveSystem(int race, u32 systemId) {
   const STAR_DEF* star = FindStar(systemId);
   if (!star || GetSystemOwner(race, systemId) != race) return false;
-  for (u32 i = 0; i < star->planetCount; ++i) {
-    const PLANET_DEF* planet = FindPlanet(star->planetIds[i]);
+  for (const u32 id : PlanetsOf(*star)) {
+    const PLANET_DEF* planet = FindPlanet(id);
     if (planet && planet->owner == race && planet->facilityLevel[Facility::Settlement] == capitalLevel) return false;
   }
   return true;

@@ -9,6 +9,7 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Random.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/diplomacy/DialogOption.h"
 #include "race/diplomacy/DiplomacyContext.h"
@@ -28,16 +29,16 @@ bool CanSpareSystem(const CRace& race, u32 systemId, int receiver) {
   const STAR_DEF* star = FindStar(systemId);
   if (!star || race.colonyCount == 0) return false;
   u64 worth = 0, allWorth = 0;
-  for (u32 i = 0; i < star->planetCount; ++i) {
-    const PLANET_DEF* planet = FindPlanet(star->planetIds[i]);
+  for (const u32 id : PlanetsOf(*star)) {
+    const PLANET_DEF* planet = FindPlanet(id);
     if (!planet || planet->owner != race.raceId) continue;
     if (planet->populationRace == receiver) break;
-    worth += race.GetPlanetWorth(star->planetIds[i]);
+    worth += race.GetPlanetWorth(id);
   }
   std::set<u32> systemIds;
-  for (u32 i = 0; i < race.colonyCount; ++i) {
-    allWorth += race.GetPlanetWorth(race.colonies[i]);
-    if (const PLANET_DEF* planet = FindPlanet(race.colonies[i])) systemIds.insert(planet->starId);
+  for (const u32 id : ColoniesOf(race)) {
+    allWorth += race.GetPlanetWorth(id);
+    if (const PLANET_DEF* planet = FindPlanet(id)) systemIds.insert(planet->starId);
   }
   const f32 spacing = race.GetTotalColonySystemSpacing() / f32(std::max<std::size_t>(systemIds.size(), 1));
   return worth <= allWorth / race.colonyCount && spacing > race.GetNearestColonySystemDistance(systemId);

@@ -36,11 +36,11 @@ bool FitsRequest(u32 planetId) {
 }
 
 bool SystemHasPlayerColonyFilter(u32 systemId) {
-  return std::ranges::any_of(FindStar(systemId)->planetIds, IsPlayersColony);
+  return std::ranges::any_of(PlanetsOf(*FindStar(systemId)), IsPlayersColony);
 }
 
 bool SystemHasThirdRaceColonyFilter(u32 systemId) {
-  return IsSystemShown(systemId) && std::ranges::any_of(FindStar(systemId)->planetIds, IsThirdRacesColony);
+  return IsSystemShown(systemId) && std::ranges::any_of(PlanetsOf(*FindStar(systemId)), IsThirdRacesColony);
 }
 
 bool SystemAvailableFilter(u32 systemId, int giver) {

@@ -11,6 +11,7 @@
 #include "foundation/Random.h"
 #include "galaxy/DeveloperSwitches.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
@@ -26,9 +27,9 @@ void NotePickets(const CRace& race) {
     const bool present = star && race.GetPresenceAt(race.raceId, int(star->sector), int(star->subSector));
     if (present) star->pickets[race.raceId] = 0;
   }
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    if (int(taskForce.owner) != race.raceId || taskForce.tfType != TaskForceType::Patrol) continue;
+  for (const u32 id : TaskForcesOf(race.raceId)) {
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
+    if (taskForce.tfType != TaskForceType::Patrol) continue;
     const PLANET_DEF* home = FindPlanet(taskForce.orbitPlanet);
     STAR_DEF* star = home ? FindStar(home->starId) : nullptr;
     if (star && star->pickets[race.raceId] == 0) star->pickets[race.raceId] = id;
@@ -88,10 +89,10 @@ void SendMissions(CRace& race, u32 capital) {
 
 // Which colonies have a capital guard.
 void CountGuards(CRace& race) {
-  for (u32 i = 0; i < race.colonyCount; ++i) FindPlanet(race.colonies[i])->guarded = 0;
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    PLANET_DEF* home = int(taskForce.owner) == race.raceId ? FindPlanet(taskForce.orbitPlanet) : nullptr;
+  for (const u32 id : ColoniesOf(race)) FindPlanet(id)->guarded = 0;
+  for (const u32 id : TaskForcesOf(race.raceId)) {
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
+    PLANET_DEF* home = FindPlanet(taskForce.orbitPlanet);
     if (home && taskForce.tfType == TaskForceType::Guardian && home->owner == race.raceId) home->guarded = 1;
   }
 }

@@ -12,6 +12,7 @@
 #include "fleet/task_forces/TaskForceShips.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
+#include "galaxy/Races.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
@@ -81,15 +82,14 @@ void GatherOrQueue(CRace& race, TaskForceType mission, const ShipRequest& reques
 void RushShips(CRace& race) {
   const BudgetShares& shares = race.GetBudgetShares();
   RushMoney money(race);
-  for (u32 i = 0; i < race.colonyCount; ++i) {
-    PLANET_DEF* planet = FindPlanet(race.colonies[i]);
+  for (const u32 planetId : ColoniesOf(race)) {
+    PLANET_DEF* planet = FindPlanet(planetId);
     if (!planet) continue;
     for (const ShipType queue : allShipClasses) {
       if (planet->shipQueueActive[queue] == 0) continue;
       const SHIP_DESIGN& design = GetRaceDesign(race.raceId, queue, GetQueuedBranch(*planet, queue));
-      const i64 price =
-          i64{GetQueuedShipPaid(race.colonies[i], queue)} + GetQueuedShipValue(race.colonies[i], queue) - design.cost;
-      if (money.Allows(shares.colonisation + shares.war, price) && GetShipQueueTurns(race.colonies[i], queue) > 1) {
+      const i64 price = i64{GetQueuedShipPaid(planetId, queue)} + GetQueuedShipValue(planetId, queue) - design.cost;
+      if (money.Allows(shares.colonisation + shares.war, price) && GetShipQueueTurns(planetId, queue) > 1) {
         planet->shipQueueRush[queue] = !planet->shipQueueRush[queue];
         money.Reckon();
       }
@@ -101,10 +101,8 @@ void RushShips(CRace& race) {
 
 void CRace::CountTransports() {
   transportCount = 0;
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    if (int(taskForce.owner) != raceId) continue;
-    transportCount += i32(CountShips(taskForce, [](const OBJ_DEF& ship) {
+  for (const u32 id : TaskForcesOf(raceId)) {
+    transportCount += i32(CountShips(*FindTaskForce(id), [](const OBJ_DEF& ship) {
       return ship.shipType == ShipType::Transport && ship.designSlot == DesignBranch::Invasion;
     }));
   }
@@ -145,12 +143,12 @@ void CRace::SendExplorerScouts(u32 homePlanet) {
 bool CRace::GuardCapital(u32 homePlanet) {
   i32 points = GetSpareCommandPoints();
   if (points <= 0) return false;
-  const u32* end = colonies + colonyCount;
-  const u32* capital = std::find_if<const u32*>(colonies, end, [](u32 planetId) {
+  const std::span<const u32> planets = ColoniesOf(*this);
+  const auto capital = std::ranges::find_if(planets, [](u32 planetId) {
     const PLANET_DEF* planet = FindPlanet(planetId);
     return planet && planet->facilityLevel[Facility::Settlement] == capitalLevel && !planet->guarded;
   });
-  if (capital == end) return true;
+  if (capital == planets.end()) return true;
   const u32 planetId = *capital;
   const ShipRequest missing = AssembleTaskForce(TaskForceType::Guardian, guardShips, homePlanet);
   if (missing.taskForceId == 0) {
@@ -177,11 +175,11 @@ bool CRace::GuardColonySystems(u32 homePlanet) {
     }
     u64 population = 0;
     u32 firstColony = 0;
-    for (u32 i = 0; i < star->planetCount; ++i) {
-      const PLANET_DEF* planet = FindPlanet(star->planetIds[i]);
+    for (const u32 id : PlanetsOf(*star)) {
+      const PLANET_DEF* planet = FindPlanet(id);
       if (!planet || planet->owner != raceId) continue;
       population += planet->population;
-      if (!firstColony) firstColony = star->planetIds[i];
+      if (!firstColony) firstColony = id;
     }
     if (population < 1000000) continue;
     const ShipRequest missing = AssembleTaskForce(TaskForceType::Patrol, oneScout, homePlanet);
@@ -200,8 +198,8 @@ bool CRace::GuardColonySystems(u32 homePlanet) {
 
 void CRace::RankShipyards() {
   std::vector<std::pair<i32, u32>> ranking;  // ship production, planet
-  for (u32 i = 0; i < colonyCount; ++i) {
-    ranking.emplace_back(TruncateToInt(GetShipProductionRatio(colonies[i]).ratio), colonies[i]);
+  for (const u32 id : ColoniesOf(*this)) {
+    ranking.emplace_back(TruncateToInt(GetShipProductionRatio(id).ratio), id);
   }
   std::stable_sort(ranking.begin(), ranking.end(), [](auto& a, auto& b) { return a.first > b.first; });
   std::fill(std::begin(topShipyards), std::end(topShipyards), 0);
@@ -238,8 +236,7 @@ void CRace::BuyConstruction() {
     state = rushed;
     money.Reckon();
   };
-  for (u32 i = 0; i < colonyCount; ++i) {
-    const u32 planetId = colonies[i];
+  for (const u32 planetId : ColoniesOf(*this)) {
     PLANET_DEF* planet = FindPlanet(planetId);
     if (!planet) continue;
     for (const Facility kind : allFacilities) {

@@ -16,6 +16,7 @@
 #include "fleet/task_forces/TaskForces.h"
 #include "galaxy/Arms.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/forces/RaceObjects.h"
@@ -47,9 +48,9 @@ bool Append(ShipBuildQueue& queue, DesignBranch slot) {
 // The task forces of one idle ship of that type and design slot that wait at the planet, in id order.
 std::vector<u32> FindIdleShips(int race, ShipType type, DesignBranch slot, u32 homePlanet) {
   std::vector<u32> ships;
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    if (int(taskForce.owner) != race || taskForce.shipCount != 1 || taskForce.tfType != TaskForceType::Ships) continue;
+  for (const u32 id : TaskForcesOf(race)) {
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
+    if (taskForce.shipCount != 1 || taskForce.tfType != TaskForceType::Ships) continue;
     const OBJ_DEF* ship = taskForce.orbitPlanet == homePlanet ? FindLiveObject(taskForce.ships[0]) : nullptr;
     if (ship && ship->shipType == type && ship->designSlot == slot) ships.push_back(taskForce.ships[0]);
   }
@@ -81,8 +82,8 @@ i32 CRace::GetQueuedCommandPoints() const {
   for (const ShipType type : allShipClasses) {
     const ShipBuildQueue& queue = buildQueues[type];
     for (u32 i = 0; i < queue.count; ++i) sum += GetDesignCommandPoints(GetRaceDesign(raceId, type, queue.slots[i]));
-    for (u32 i = 0; i < colonyCount; ++i) {
-      const PLANET_DEF* planet = FindPlanet(colonies[i]);
+    for (const u32 id : ColoniesOf(*this)) {
+      const PLANET_DEF* planet = FindPlanet(id);
       if (!planet || planet->shipQueueActive[type] == 0) continue;
       sum += GetDesignCommandPoints(GetRaceDesign(raceId, type, GetQueuedBranch(*planet, type)));
     }

@@ -16,6 +16,7 @@
 #include "galaxy/GameState.h"
 #include "galaxy/ObjectsNearCell.h"
 #include "galaxy/Places.h"
+#include "galaxy/Races.h"
 #include "galaxy/RoughDistance.h"
 #include "race/CRace.h"
 
@@ -94,9 +95,10 @@ std::vector<ColonyThreat> CRace::GetColonyThreats(bool, const ThreatFilter& filt
     if (!ships.empty()) reaches.emplace_back(id, std::move(ships));
   }
   std::vector<ColonyThreat> threats;
-  for (u32 i = 0; i < colonyCount && !reaches.empty(); ++i) {
-    ColonyThreat threat = {colonies[i], std::numeric_limits<i32>::max(), 0, 0, {}};
-    const Vector2 place = GetPlanetPosition(colonies[i], 1, true);
+  if (reaches.empty()) return threats;
+  for (const u32 planetId : ColoniesOf(*this)) {
+    ColonyThreat threat = {planetId, std::numeric_limits<i32>::max(), 0, 0, {}};
+    const Vector2 place = GetPlanetPosition(planetId, 1, true);
     const GalaxyPoint point{i32(place.x), i32(place.y)};
     const GalaxyCell cell = CellOfPoint(point.x, point.y);
     const u32 starId = quorvex_helpers::GetSystemInSubSector(cell.sector, cell.subSector);

@@ -57,7 +57,7 @@ class PlaceSearch {
     std::vector<u32> planets;
     do {
       for (const u32 starId : FindStars()) {
-        for (const u32 id : FindStar(starId)->planetIds) {
+        for (const u32 id : PlanetsOf(*FindStar(starId))) {
           if (FindPlanet(id) && MeetsAll(planetary, id)) planets.push_back(id);
         }
       }

@@ -69,8 +69,8 @@ std::string PlanetId(Call call) {
   if (starId == 0 || starId > pAsh->starCount) {
     StopAction(FormatString("Could not retrieve planet id, invalid starId '%1%' was provided.", ToString(starId)));
   }
-  const auto& planets = FindStar(starId)->planetIds;
-  return ToString(CheckPlanetPosition(position) <= std::ssize(planets) ? planets[position - 1] : 0);
+  const std::span<const u32> planets = PlanetsOf(*FindStar(starId));
+  return ToString(CheckPlanetPosition(position) <= std::ssize(planets) ? planets[std::size_t(position - 1)] : 0);
 }
 
 std::string PlanetName(Call call) {
@@ -206,7 +206,7 @@ std::string RaceHasSpecialAbility(Call call) {
 
 template <class Test>
 std::string CountColonies(const CRace& race, Test test) {
-  return ToString(std::count_if(race.colonies, race.colonies + race.colonyCount, test));
+  return ToString(std::ranges::count_if(ColoniesOf(race), test));
 }
 
 std::string ColoniesWithBuilding(Call call) {

@@ -46,7 +46,7 @@ bool IsCapital(u32 planetId) {
 std::vector<int> FindCapitalOwners(u32 starId) {
   std::vector<int> owners;
   if (const STAR_DEF* star = FindStar(starId)) {
-    for (const u32 id : star->planetIds) {
+    for (const u32 id : PlanetsOf(*star)) {
       if (IsCapital(id)) owners.push_back(FindPlanet(id)->owner);
     }
   }
