@@ -2,6 +2,7 @@
 // core slots and eight special components.
 #pragma once
 
+#include <ranges>
 #include <string>
 
 #include "data/Records.h"
@@ -16,6 +17,12 @@ inline constexpr WeaponTech standardWeapons[] = {
     WeaponTech::NeutronBomb,     WeaponTech::QuasarBomb,          WeaponTech::EremaiDevice};
 
 constexpr float spaceSavedPerLevel = 0.05f;
+
+// The places of a race's ship designs in shipDesigns and its defaults.
+inline auto DesignsOf(int race) {
+  constexpr std::size_t count = allShipClasses.size() * allDesignBranches.size();
+  return std::views::iota(std::size_t(race) * count, std::size_t(race + 1) * count);
+}
 
 // The race whose technology an owner uses: its own, for owners without one the player's.
 int GetTechRace(u32 owner);

@@ -26,6 +26,7 @@
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
 #include "race/CRace.h"
+#include "race/colonies/ColonyQueries.h"
 #include "screens/common/GridLines.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/PreferencesWindow.h"
@@ -120,14 +121,6 @@ void ConnectGameMenu() {
   for (const auto& [name, callback] : buttons) {
     if (GuiControl* button = menu->FindChild(name)) SetInterfaceButtonCallback(*button, callback);
   }
-}
-
-std::optional<SubSector> FindCapital() {
-  const CRace* player = FindRace(GetPlayerId());
-  const PLANET_DEF* capital = player ? FindPlanet(player->GetCapitalPlanet()) : nullptr;
-  const STAR_DEF* star = capital ? FindStar(capital->starId) : nullptr;
-  if (!star) return {};
-  return SubSector(star->sector, star->subSector);
 }
 
 void ResetVisit() {
