@@ -30,6 +30,7 @@ int GetTechRace(u32 owner);
 namespace quorvex_helpers {
 
 SHIP_DESIGN GetObjectDesign(u32 objectId);
+bool IsSameWeapon(const SHIP_DESIGN& a, const SHIP_DESIGN& b, int slot);  // with its mount, number and ammunition
 SHIP_DESIGN DiffDesigns(const SHIP_DESIGN& from, const SHIP_DESIGN& to);
 SHIP_DESIGN BuildRefitDifferenceDesign(u32 shipId, const SHIP_DESIGN& design);
 void AddDesignParts(const SHIP_DESIGN& parts, SHIP_DESIGN& design);

@@ -8,6 +8,7 @@
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
 #include "engine/VideoManager.h"
+#include "fleet/combat/CombatQueries.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
@@ -64,7 +65,7 @@ bool IsTicked(const std::shared_ptr<Window>& window, const char* checkBox) {
 // Between turns the player chooses anew where his ships engage, unless combats are fought one by one or one is under
 // way.
 void ForgetEngagedPlaces() {
-  const bool instanced = InitViewSignals().instancedCombatQuery.CallFirstSlot().value;
+  const bool instanced = IsInstancedCombatOn();
   const bool fighting = gameState.focusTaskForce != 0 && tactical.tacticalManualMode != 0;
   CRace* player = FindRace(GetPlayerId());
   if (!instanced && !fighting && player) player->engageSectors.clear();
