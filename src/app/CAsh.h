@@ -359,7 +359,7 @@ class CAsh {
   // --- State: the galaxy's set-up, saved with the game
 
   u32 randomHomeSectors = 1, homePlacementMode = 0;
-  u32 playerRaceId = 4;
+  u32 playerRaceId = humanRace;
   u32 colourScheme = 0;
   u32 blackHoleCount = 0, extraAnomalyCount = 0, neutronStarCount = 0;
   u32 qtyStarsIdx = 0, qtyAnomaliesIdx = 0, galaxyScenarioIdx = 0;

@@ -74,10 +74,14 @@ bool IsHomeworld(u32 planetId) {
   return false;
 }
 
+std::string GetCellName(u32 sector, u32 subSector) {
+  return FormatString("%1% %2%, %3%", GxyTitles[GalaxyTitle::Sector], ToString(sector), ToString(subSector));
+}
+
 std::string GetSubSectorName(u32 sector, u32 subSector) {
   const u32 system = quorvex_helpers::GetSystemInSubSector(sector, subSector);
   if (system) return "the " + quorvex_helpers::GetSystemName(system) + " system";
-  return FormatString("%1% %2%.%3%", GxyTitles[GalaxyTitle::Sector], ToString(sector), ToString(subSector));
+  return GetCellName(sector, subSector);
 }
 
 SubSector GetObjectSubSector(u32 objectId) {

@@ -26,7 +26,8 @@ Vector2 GetStarViewPosition(u32 systemId);
 // Whether a planet is the home world of a race slot.
 bool IsHomeworld(u32 planetId);
 
-std::string GetSubSectorName(u32 sector, u32 subSector);
+std::string GetCellName(u32 sector, u32 subSector);       // "Sector 5, 12"
+std::string GetSubSectorName(u32 sector, u32 subSector);  // the system in it, if there is one
 SubSector GetObjectSubSector(u32 objectId);
 std::optional<u32> FindNearestShip(const std::vector<u32>& ships, u32 shipId,
                                    const std::function<bool(u32)>& filter = {});

@@ -20,7 +20,6 @@ namespace galacticAllianceView {
 namespace {
 
 constexpr int majorityPercent = 60;
-constexpr u32 yearsBetweenSessions = 20;
 constexpr double AbstainWeight = 5;
 
 CRace& Race(int id) {

@@ -12,6 +12,8 @@
 
 namespace galacticAllianceView {
 
+constexpr u32 yearsBetweenSessions = 20;
+
 // A vote is a race, or one of these.
 constexpr int abstention = -1;
 constexpr int nobody = -3;  // no vote yet; also no voter, no speaker, no candidate

@@ -119,7 +119,7 @@ void CAsh::InitNewGame() {
     race = nullptr;
   }
 
-  playerRaceId = 4;
+  playerRaceId = humanRace;
   colourScheme = raceCount = homePlacementMode = 0;
   randomHomeSectors = 1;
   std::fill_n(raceEnabled, raceSlots, 1);

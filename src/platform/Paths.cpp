@@ -136,13 +136,15 @@ bool ReadWholeFile(std::string_view path, std::string& bytes) {
   return whole;
 }
 
-bool ReplaceFile(std::string_view path, std::string_view bytes) {
+bool ReplaceFile(std::string_view path, std::string_view bytes, std::string* reason) {
   const std::string target = ResolvePath(path);
   const std::string beside = target + ".tmp";
   std::error_code error;
   if (const fs::path folder = fs::path(target).parent_path(); !folder.empty()) fs::create_directories(folder, error);
   if (WriteAndClose(beside, bytes) && rename(beside.c_str(), target.c_str()) == 0) return true;
-  unlink(beside.c_str());
+  const int failure = errno;
+  const bool wasOpened = unlink(beside.c_str()) == 0;
+  if (reason && (wasOpened || failure == ENOSPC)) *reason = std::generic_category().message(failure);
   return false;
 }
 

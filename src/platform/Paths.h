@@ -17,7 +17,9 @@ bool ReadWholeFile(std::string_view path, std::string& bytes);
 
 // Replaces or creates a file, with its missing folders, so that a failure at any moment leaves the old file whole: the
 // new one is written and checked beside it, then renamed. False when it could not be written. Resolves the path.
-bool ReplaceFile(std::string_view path, std::string_view bytes);
+//
+// `reason` gets the system's words for it, "No space left on device", or stays empty when the file couldn't be opened.
+bool ReplaceFile(std::string_view path, std::string_view bytes, std::string* reason = nullptr);
 
 // The folder that the running program lies in, without a separator at its end.
 std::string GetProgramFolder();

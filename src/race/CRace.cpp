@@ -10,6 +10,7 @@
 #include "foundation/Log.h"
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "quest/QuestManager.h"
 #include "race/Arithmetic.h"
 #include "race/RaceNames.h"
@@ -120,8 +121,8 @@ bool CRace::IsTutorialRunning() const {
 
 bool CRace::DefeatCheck() const {
   u32 owned = 0;
-  for (u32 i = 0; i < colonyCount; ++i) {
-    const PLANET_DEF* planet = FindPlanet(colonies[i]);
+  for (const u32 id : ColoniesOf(*this)) {
+    const PLANET_DEF* planet = FindPlanet(id);
     if (planet && planet->owner == raceId) ++owned;
   }
   if (owned != colonyCount) {

@@ -10,6 +10,7 @@
 #include "galaxy/GameState.h"
 #include "galaxy/ObjectsNearCell.h"
 #include "galaxy/Places.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/research/TechFigures.h"
@@ -76,8 +77,8 @@ bool CRace::IsInCommunicationRange(int cellPercent, int x, int y, bool includeMo
     if (factor < 1) range = i32(range * factor);
   }
   const GalaxyCell cell = CellOfPoint(x, y);
-  for (u32 i = 0; i < colonyCount; ++i) {
-    const PLANET_DEF* planet = FindPlanet(colonies[i]);
+  for (const u32 id : ColoniesOf(*this)) {
+    const PLANET_DEF* planet = FindPlanet(id);
     if (!planet) continue;
     if (CellOfStar(planet->starId) == cell) return true;
     const OBJ_DEF* object = FindLiveObject(planet->planetObjectId);
@@ -93,9 +94,9 @@ bool CRace::IsInCommunicationRange(int cellPercent, int x, int y, bool includeMo
 u32 CRace::FindUnsurveyedPlanet(u32 systemId) {
   const STAR_DEF* star = FindStar(systemId);
   if (!star || !IsSystem(systemId) || IsSystemExplored(systemId)) return 0;
-  for (u32 i = 0; i < star->planetCount; ++i) {
-    const PLANET_DEF* planet = FindPlanet(star->planetIds[i]);
-    if (planet && planet->climate != Climate::GasGiant && planet->surveyLevel[raceId] < 6) return star->planetIds[i];
+  for (const u32 id : PlanetsOf(*star)) {
+    const PLANET_DEF* planet = FindPlanet(id);
+    if (planet && planet->climate != Climate::GasGiant && planet->surveyLevel[raceId] < 6) return id;
   }
   if (star->planetCount > 0) systems[systemId - 1].explored = 1;
   return 0;

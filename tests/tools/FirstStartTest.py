@@ -22,7 +22,8 @@ def picture(out, name):
 
 def film(out):
     path = out.path("film.ogv")
-    open(path + ".part", "w").close()
+    with open(path + ".part", "w") as part:
+        part.write("half")
     if os.path.exists(out.folder + "/../pipe"):
         open(out.folder + "/../pipe").read()
     os.replace(path + ".part", path)
@@ -31,6 +32,13 @@ job(picture, "needed")
 job(picture, "late", need="can wait")
 job(film, need="should", film=True)
 """
+
+
+def empty(file):
+    """As a power cut leaves it: with its time."""
+    times = file.stat()
+    file.write_bytes(b"")
+    os.utime(file, ns=(times.st_atime_ns, times.st_mtime_ns))
 
 
 def copy_drawer(art):
@@ -73,10 +81,18 @@ class Drawing(unittest.TestCase):
 
     def test_a_lost_file_and_a_changed_program_are_noticed(self):
         self.make("first")
-        (self.content / "late.png").unlink()
-        self.assertIn("1 jobs", self.make("first"))
+        for damage in (Path.unlink, empty):
+            damage(self.content / "late.png")
+            self.assertIn("1 job,", self.make("first"))
         (self.art / "world/small.py").write_text(JOBS + "job(picture, 'new')")
         self.assertIn("3 jobs", self.make("first"))
+
+    def test_finished_pictures_may_move_with_their_programs(self):
+        self.make("all")
+        moved = self.root / "moved"
+        moved.mkdir()
+        self.art, self.content = self.art.rename(moved / "art"), self.content.rename(moved / "content")
+        self.assertEqual(self.make("all", "--behind", self.root / "log"), "")
 
     def test_one_draws_behind_and_can_be_stopped_and_taken_up_again(self):
         self.start_behind()
@@ -99,12 +115,13 @@ class Drawing(unittest.TestCase):
 class Starting(unittest.TestCase):
     """With a program of one line in place of the game."""
 
-    def test_starts_take_turns_and_the_folder_may_move(self):
+    def test_starts_take_turns_and_mend_what_a_power_cut_has_emptied_and_the_folder_may_move(self):
         root = Path(self.enterContext(tempfile.TemporaryDirectory()))
         game, moved = root / "a game", root / "moved"
         copy_drawer(game / "tools/art")
         shutil.copy(TOOLS.parent / "play", game)
-        shutil.copy(TOOLS / "progress.sh", game / "tools")
+        for name in ("progress.sh", "building.sh"):
+            shutil.copy(TOOLS / name, game / "tools")
         (game / "tools/packages.sh").write_text("")
         (game / "main.cpp").write_text('#include <cstdio>\nint main() { std::puts("It runs"); }')
         (game / "CMakeLists.txt").write_text(
@@ -115,9 +132,16 @@ class Starting(unittest.TestCase):
             start = subprocess.Popen([game / "play"], stdout=subprocess.PIPE, text=True)
             self.assertIn("Waiting for another start", start.stdout.readline())
         self.assertIn("It runs", start.communicate()[0])
+        for name in ("Quorvex", "build.ninja", "CMakeFiles/Quorvex.dir/main.cpp.o"):
+            empty(game / "build/play" / name)
+        (root / "link").symlink_to(game / "play")
+        self.assertIn("It runs", subprocess.run([root / "link"], capture_output=True, text=True).stdout)
         subprocess.run([game / "play", "--stop-drawing"], capture_output=True, check=True)
 
-        game.rename(moved)
+        unreadable = game.rename(root / "C#")
+        refusal = subprocess.run([unreadable / "play"], capture_output=True, text=True).stderr
+        self.assertIn("Move or rename the folder", refusal)
+        unreadable.rename(moved)
         (moved / "main.cpp").write_text('#include <cstdio>\nint main() { std::puts("It runs here too"); }')
         self.addCleanup(subprocess.run, [moved / "play", "--stop-drawing"], capture_output=True)
         self.assertIn("It runs here too", subprocess.run([moved / "play"], capture_output=True, text=True).stdout)

@@ -76,6 +76,12 @@ class Fingerprints:
         return hashlib.sha1(text.encode()).hexdigest()
 
 
+def all_there(folder, names):
+    """A power cut can leave files empty."""
+    paths = [os.path.join(folder, name) for name in names]
+    return all(os.path.exists(path) and os.path.getsize(path) for path in paths)
+
+
 class Records:
     """Remembers beside the pictures what made them."""
 
@@ -86,7 +92,7 @@ class Records:
     def is_fresh(self, job, fingerprint, draft):
         entry = self.entries.get(job.name)
         return (entry is not None and entry["made by"] == fingerprint and (draft or not entry["draft"])
-                and all(os.path.exists(os.path.join(self.folder, name)) for name in entry["files"]))
+                and all_there(self.folder, entry["files"]))
 
     def save(self):
         write_json(self.path, self.entries)
@@ -101,12 +107,14 @@ class Receipt:
 
     @staticmethod
     def times(paths):
-        return {path: os.stat(path).st_mtime_ns for path in paths if os.path.exists(path)}
+        """By their paths from here, so that the game's folder may move."""
+        paths = [os.path.join(HERE, path) for path in paths]
+        return {os.path.relpath(path, HERE): os.stat(path).st_mtime_ns for path in paths if os.path.exists(path)}
 
     def holds(self):
         kept = read_json(self.path)
         return (kept.get("programs") == self.programs and self.times(kept["read"]) == kept["read"]
-                and all(os.path.exists(os.path.join(self.folder, name)) for name in kept["files"]))
+                and all_there(self.folder, kept["files"]))
 
     def write(self, read, files):
         """Read: the times of the data files, from before the drawing."""

@@ -105,7 +105,7 @@ class PlayedGame {
 
   void LeadPlayer() {
     CRace& player = table_.Player();
-    for (int index = player.raceId * 16; index < player.raceId * 16 + 16; ++index) {
+    for (const std::size_t index : DesignsOf(player.raceId)) {
       SHIP_DESIGN& design = shipDesigns[index] = shipDesignDefaults[index];
       quorvex_helpers::BuildTechTree(player.raceId, design, true);
       PriceDesign(design, player.raceId, design.shipType);

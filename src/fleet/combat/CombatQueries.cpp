@@ -19,10 +19,6 @@ bool IsPlayerInCombat() {
   return InitViewSignals().playerInvolvedQuery.CallFirstSlot().value;
 }
 
-bool IsInstancedCombatOn() {
-  return InitViewSignals().instancedCombatQuery.CallFirstSlot().value;
-}
-
 u32 GetMaxCombatRounds() {
   const auto [rounds, empty] = InitViewSignals().maxRoundQuery.CallFirstSlot();
   const bool fighting = InitViewSignals().combatActiveQuery.CallFirstSlot().value;

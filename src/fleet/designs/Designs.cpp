@@ -30,11 +30,6 @@ void CopyWeapon(const SHIP_DESIGN& from, SHIP_DESIGN& to, int slot) {
   to.ammo[slot] = from.ammo[slot];
 }
 
-bool IsSameWeapon(const SHIP_DESIGN& a, const SHIP_DESIGN& b, int slot) {
-  return a.weaponTechs[slot] == b.weaponTechs[slot] && a.mounts[slot] == b.mounts[slot] &&
-         a.emplacements[slot] == b.emplacements[slot] && a.ammo[slot] == b.ammo[slot];
-}
-
 void NumberSlots(RecordTable<SHIP_DESIGN>& designs, std::size_t groupSize) {
   for (std::size_t i = 0; i < designs.size(); ++i) designs[i].slot = u8(i % groupSize);
 }
@@ -64,6 +59,13 @@ SHIP_DESIGN GetObjectDesign(u32 objectId) {
   design.slot = ToNumber(object->designSlot);
   CopyGenericMark(*object, design);
   return design;
+}
+
+bool IsSameWeapon(const SHIP_DESIGN& a, const SHIP_DESIGN& b, int slot) {
+  if (a.weaponTechs[slot] != b.weaponTechs[slot]) return false;
+  return a.weaponTechs[slot] == WeaponTech::None ||
+         (a.mounts[slot] == b.mounts[slot] && a.emplacements[slot] == b.emplacements[slot] &&
+          a.ammo[slot] == b.ammo[slot]);
 }
 
 SHIP_DESIGN DiffDesigns(const SHIP_DESIGN& from, const SHIP_DESIGN& to) {

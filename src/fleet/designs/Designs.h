@@ -2,6 +2,7 @@
 // core slots and eight special components.
 #pragma once
 
+#include <ranges>
 #include <string>
 
 #include "data/Records.h"
@@ -17,12 +18,19 @@ inline constexpr WeaponTech standardWeapons[] = {
 
 constexpr float spaceSavedPerLevel = 0.05f;
 
+// The places of a race's ship designs in shipDesigns and its defaults.
+inline auto DesignsOf(int race) {
+  constexpr std::size_t count = allShipClasses.size() * allDesignBranches.size();
+  return std::views::iota(std::size_t(race) * count, std::size_t(race + 1) * count);
+}
+
 // The race whose technology an owner uses: its own, for owners without one the player's.
 int GetTechRace(u32 owner);
 
 namespace quorvex_helpers {
 
 SHIP_DESIGN GetObjectDesign(u32 objectId);
+bool IsSameWeapon(const SHIP_DESIGN& a, const SHIP_DESIGN& b, int slot);  // with its mount, number and ammunition
 SHIP_DESIGN DiffDesigns(const SHIP_DESIGN& from, const SHIP_DESIGN& to);
 SHIP_DESIGN BuildRefitDifferenceDesign(u32 shipId, const SHIP_DESIGN& design);
 void AddDesignParts(const SHIP_DESIGN& parts, SHIP_DESIGN& design);

@@ -31,7 +31,7 @@ void Recount(const OBJ_DEF& object, GalaxyCell from, GalaxyCell to) {
 }
 
 void MeetOwnersOf(CAsh& game, const STAR_DEF& star, u32 starId, const OBJ_DEF& object, const CRace& race) {
-  for (const u32 planetId : star.planetIds) {
+  for (const u32 planetId : PlanetsOf(star)) {
     const PLANET_DEF* planet = FindPlanet(planetId);
     const int other = planet ? planet->owner : -1;
     if (!IsRaceSlot(other) || other == race.raceId) continue;

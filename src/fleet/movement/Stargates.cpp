@@ -11,11 +11,11 @@
 u32 FindFriendlyStargatePlanet(u32 starId, int race) {
   const STAR_DEF* star = FindStar(starId);
   if (!star) return 0;
-  for (u32 i = 0; i < std::min(star->planetCount, 9u); ++i) {
-    const PLANET_DEF* planet = FindPlanet(star->planetIds[i]);
+  for (const u32 planetId : PlanetsOf(*star)) {
+    const PLANET_DEF* planet = FindPlanet(planetId);
     if (planet && planet->orbitalLevel[Orbital::Stargate] > 0 && planet->owner >= 0 &&
         quorvex_helpers::AreAllied(race, planet->owner)) {
-      return star->planetIds[i];
+      return planetId;
     }
   }
   return 0;

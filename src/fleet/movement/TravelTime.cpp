@@ -14,11 +14,15 @@
 #include "race/CRace.h"
 #include "race/research/TechFigures.h"
 
+u32 GetTravelFactor(int race) {
+  const CRace* owner = FindRace(race);
+  const bool fast = HasAbility(race, Ability::Transient) ||
+                    (owner && owner->IsPlayer() && owner->storyLineSpecials[StoryBonus::CrystalJumpDrives]);
+  return fast ? 40 : 20;
+}
+
 double TravelSpeed(const TASKFORCE_DEF& taskForce) {
-  const CRace* race = pAsh->races[taskForce.owner];
-  const bool fast = HasAbility(taskForce.owner, Ability::Transient) ||
-                    (race && race->IsPlayer() && race->storyLineSpecials[StoryBonus::CrystalJumpDrives] == 1);
-  return double(taskForce.speed) * (fast ? 40 : 20);
+  return double(taskForce.speed) * GetTravelFactor(int(taskForce.owner));
 }
 
 namespace {

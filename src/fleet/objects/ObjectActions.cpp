@@ -5,6 +5,7 @@
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "fleet/combat/CombatInstance.h"
+#include "fleet/combat/CombatQueries.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/ships/ShipFacts.h"
 #include "foundation/Numbers.h"
@@ -96,7 +97,7 @@ std::optional<ShipAction> ObjDef_Extension::GetPendingAction() const {
   if (!ship) return {};
   if (ship->order == ShipAction::Flee) return ShipAction::LeaveCombat;
   if (!readyFlag || !CanTakeMoveOrders()) return {};
-  return InitViewSignals().instancedCombatQuery.CallFirstSlot().value ? ShipAction::Flee : ShipAction::ReturnHome;
+  return IsInstancedCombatOn() ? ShipAction::Flee : ShipAction::ReturnHome;
 }
 
 void ObjDef_Extension::SetReady() {
@@ -142,8 +143,7 @@ bool ObjDef_Extension::IsOwnerShareLow() const {
 
 u32 ObjDef_Extension::GetTroopCapacity() const {
   const OBJ_DEF* ship = FindObject(shipId);
-  return ship ? troopsPerPod * u32(std::count(ship->specialKind, ship->specialKind + specialSlots, Special::TroopPods))
-              : 0;
+  return ship ? ::GetTroopCapacity(*ship) : 0;
 }
 
 void ObjDef_Extension::LoadTroops(u32 planetId) {
@@ -170,7 +170,7 @@ u32 ObjDef_Extension::GetBoardingMix(bool ownSide) const {
   const OBJ_DEF* ship = FindObject(shipId);
   if (!ship) return 0;
   u32 mix = 0;  // bit 0: common peoples, bit 1: the stronger ones
-  const auto add = [&](u32 owner) { mix |= owner == 3 || owner == 6 || owner == 10 ? 2 : 1; };
+  const auto add = [&](u32 owner) { mix |= IsOldRace(int(owner)) ? 2 : 1; };
   if (ownSide) add(ship->owner);
   for (const auto& [owner, group] : boardingParties) {
     if ((group.total == 0) != ownSide) continue;

@@ -12,6 +12,7 @@
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 
 using namespace quorvex_helpers;
@@ -164,9 +165,8 @@ unsigned ObjDef_Extension::GetTargetDesignIndex() const {
 void RelocateRefits(u32 orbitalId, int owner) {
   const OBJ_DEF* orbital = FindObject(orbitalId);
   if (!orbital || (orbital->shipType != ShipType::Shipyard && orbital->shipType != ShipType::Station)) return;
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    if (int(taskForce.owner) != owner) continue;
+  for (const u32 id : TaskForcesOf(owner)) {
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
     const std::vector<u32> ships = TaskForceHandle(id).GetShipIds();
     if (!AnyShipRefittingAt(ships, orbitalId)) continue;
     const std::optional<u32> next =

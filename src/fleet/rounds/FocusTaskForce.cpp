@@ -167,7 +167,7 @@ void CAsh::UpdateTaskforceReports(u32 taskForceId) {
     if (!reported.insert(SubSector(lead->sector, lead->subSector)).second) continue;
     PostCommandMessage(MakeShipLink(Screen::Sector, taskForce->ships[0]), {}, CommandMessage::CombatElsewhere,
                        int(tactical.tacticalRound), CommandStyle::Emphasised,
-                       FormatString("%1%.%2%", ToString(lead->sector), ToString(lead->subSector)));
+                       FormatString("%1%, %2%", ToString(lead->sector), ToString(lead->subSector)));
   }
 }
 

@@ -17,6 +17,7 @@
 #include "foundation/Text.h"
 #include "galaxy/Arms.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/money/RaceMoney.h"
 #include "race/research/TechFigures.h"
@@ -102,9 +103,8 @@ namespace {
 template <class Visit>
 void VisitQueuedWarships(int raceId, Visit visit) {
   if (!FindRace(raceId)) return;
-  const CRace& race = *pAsh->races[raceId];
-  for (u32 i = 0; i < race.colonyCount; ++i) {
-    const PLANET_DEF* planet = FindPlanet(race.colonies[i]);
+  for (const u32 planetId : ColoniesOf(*pAsh->races[raceId])) {
+    const PLANET_DEF* planet = FindPlanet(planetId);
     if (!planet) continue;
     for (const ShipType type : allShipClasses) {
       if (!planet->shipQueueActive[type]) continue;

@@ -206,11 +206,10 @@ class ShipMaker {
                                                       {0, 0},
                                                       {80, 1},
                                                       {96, 16}}};
-    constexpr u32 animatedRace = 4;
     ship_.width = ship_.height = pictures[ship_.shipType].size;
     ship_.spriteFrames = pictures[ship_.shipType].frames;
-    if (ship_.owner == animatedRace && ship_.shipType == ShipType::Station) ship_.spriteFrames = 32;
-    if (ship_.owner == animatedRace && ship_.shipType == ShipType::Shipyard) ship_.spriteFrames = 16;
+    if (ship_.owner == humanRace && ship_.shipType == ShipType::Station) ship_.spriteFrames = 32;
+    if (ship_.owner == humanRace && ship_.shipType == ShipType::Shipyard) ship_.spriteFrames = 16;
     if (ship_.shipType == ShipType::Planet) {
       ship_.width = ship_.height = u32(PlanetImageMetrics(FindPlanet(request_.colonyId)->size).width);
     }

@@ -50,6 +50,10 @@ void MendHull(OBJ_DEF& ship, bool complete) {
 
 }  // namespace
 
+u32 GetTroopCapacity(const OBJ_DEF& ship) {
+  return troopsPerPod * u32(std::ranges::count(ship.specialKind, Special::TroopPods));
+}
+
 namespace quorvex_helpers {
 
 int GetObjectOwner(u32 objectId) {

@@ -5,6 +5,8 @@
 
 #include "data/Records.h"
 
+u32 GetTroopCapacity(const OBJ_DEF& ship);  // the soldiers that it has room for, in whatever state its pods are
+
 namespace quorvex_helpers {
 
 int GetObjectOwner(u32 objectId);

@@ -153,10 +153,7 @@ class Upgrade {
     GetTaskForceExtension(ship_.taskForceId).fighterSupplyPlanet = ship_.actionTarget;
   }
 
-  void LimitSoldiers() {
-    const u32 pods = u32(std::ranges::count(ship_.specialKind, Special::TroopPods));
-    ship_.soldiers = std::min(ship_.soldiers, pods * troopsPerPod);
-  }
+  void LimitSoldiers() { ship_.soldiers = std::min(ship_.soldiers, GetTroopCapacity(ship_)); }
 
   i32 Stat(CoreSlot slot, TechStat stat) const {
     return quorvex_helpers::GetTechMiscStat(TechnologyIn(ship_.coreComponent, slot), race_.raceId, stat, ship_.shipType,

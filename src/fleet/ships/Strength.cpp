@@ -150,7 +150,7 @@ u32 CountGroundTroops(u32* count, const std::vector<u32>& objects, bool carried,
     if (!object || (filter && !filter(id))) continue;
     u32 troops = object->soldiers;
     if (carried) {
-      troops = troopsPerPod * u32(std::ranges::count(object->specialKind, Special::TroopPods));
+      troops = GetTroopCapacity(*object);
     } else if (const PLANET_DEF* planet = FindPlanet(object->planetId)) {
       troops = object->owner < raceSlots ? planet->troops[object->owner] : 0;
     }

@@ -9,6 +9,7 @@
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/money/Income.h"
@@ -20,7 +21,7 @@ i32 GetPlayerExpenses(int race) {
   const CRace* own = FindRace(race);
   if (!own) return 0;
   i64 sum = 0;
-  for (u32 i = 0; i < own->colonyCount; ++i) sum += GetPlanetUpkeep(own->colonies[i]);
+  for (const u32 planetId : ColoniesOf(*own)) sum += GetPlanetUpkeep(planetId);
   sum += i64{own->GetTerraformingCosts()} + GetFleetUpkeep(race);
   if (pAsh->commandPointCollector) sum += pAsh->commandPointCollector->GetOverdraftPenalty(race);
   sum += i64{GetFixedShareExpenses(race)} + GetPercentShareExpenses(race) + own->GetReportedIncomeKind1();

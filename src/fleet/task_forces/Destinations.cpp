@@ -7,6 +7,7 @@
 #include "foundation/Random.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
 
@@ -17,14 +18,10 @@ bool IsSupplied(u32 tfId, const STAR_DEF& star) {
 }
 
 bool HasOrder(int race, Order order, u32 planetId) {
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    if (int(taskForce.owner) == race && taskForce.order == order && taskForce.targetKind == TargetKind::Planet &&
-        taskForce.targetId == planetId) {
-      return true;
-    }
-  }
-  return false;
+  return std::ranges::any_of(TaskForcesOf(race), [&](u32 id) {
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
+    return taskForce.order == order && taskForce.targetKind == TargetKind::Planet && taskForce.targetId == planetId;
+  });
 }
 
 }  // namespace
@@ -48,8 +45,7 @@ u32 CRace::FindColonisationTarget(u32 tfId, u32 minWorth) const {
     if (!star || !IsSupplied(tfId, *star) || IsPresentHostile(int(star->sector), int(star->subSector))) continue;
     const int owner = GetSystemOwner(-1, systemId);
     if (owner != -1 && owner != raceId) continue;
-    for (u32 i = 0; i < star->planetCount; ++i) {
-      const u32 planetId = star->planetIds[i];
+    for (const u32 planetId : PlanetsOf(*star)) {
       const PLANET_DEF* planet = FindPlanet(planetId);
       if (!planet || planet->owner != -1 || !CanSeePlanetDetails(planetId) || !CanLivePlanet(planetId)) continue;
       const u32 worth = GetPlanetWorth(planetId);

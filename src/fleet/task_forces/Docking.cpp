@@ -26,8 +26,7 @@ u32 FindNearestBase(const CRace& race, u32 shipId, const std::function<bool(cons
   if (!star || star->sector != ship.sector || star->subSector != ship.subSector) return 0;
   u32 best = 0;
   double bestDistance = std::numeric_limits<i32>::max();
-  for (u32 i = 0; i < star->planetCount; ++i) {
-    const u32 planetId = star->planetIds[i];
+  for (const u32 planetId : PlanetsOf(*star)) {
     const PLANET_DEF* planet = FindPlanet(planetId);
     if (!planet || planet->owner < 0 || !hasIt(*planet)) continue;
     if (planet->owner != race.raceId && race.GetRelation(planet->owner) != Relation::Alliance) continue;

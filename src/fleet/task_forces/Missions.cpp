@@ -1,13 +1,12 @@
 #include "fleet/task_forces/Missions.h"
 
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 
 std::vector<u32> FindTaskForces(int race, TaskForceType mission) {
   std::vector<u32> result;
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    if (int(taskForce.owner) == race && taskForce.tfType == mission) result.push_back(id);
-  }
+  std::ranges::copy_if(TaskForcesOf(race), std::back_inserter(result),
+                       [mission](u32 id) { return FindTaskForce(id)->tfType == mission; });
   return result;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/NewTaskForce.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
@@ -27,10 +28,6 @@ bool IsAtPlanet(u32 shipId, u32 planetId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId);
   if (IsOrbital(ship->shipType) && taskForce && taskForce->orbitPlanet == planetId) return true;
   return ship->planetId == planetId || pAsh->IsShipInOrbit(planetId, shipId, true);
-}
-
-u32 GetTroopCapacity(const OBJ_DEF& ship) {
-  return troopsPerPod * u32(std::ranges::count(ship.specialKind, Special::TroopPods));
 }
 
 bool GiveBombardOrder(u32 taskForceId, u32 planetId) {

@@ -6,7 +6,6 @@
 
 // In orbit of the planet, one of its orbitals, or the object that stands for it.
 bool IsAtPlanet(u32 shipId, u32 planetId);
-u32 GetTroopCapacity(const OBJ_DEF& ship);
 
 // False when the task force or the planet isn't there.
 bool GiveBombardOrder(u32 taskForceId, u32 planetId);

@@ -59,7 +59,7 @@ void CAsh::SetSystemPresenceFlags(u32 starId, int race, int observer) {
 void CAsh::ClearSystemPresenceFlags(u32 starId, int race) {
   const STAR_DEF* star = FindStar(starId);
   if (!star || !IsRaceSlot(race)) return;
-  const auto owned = std::ranges::count_if(star->planetIds, [race](u32 planetId) {
+  const auto owned = std::ranges::count_if(PlanetsOf(*star), [race](u32 planetId) {
     const PLANET_DEF* planet = FindPlanet(planetId);
     return planet && planet->owner == race;
   });

@@ -15,6 +15,7 @@
 #include "galaxy/Places.h"
 #include "galaxy/PlanetQueries.h"
 #include "galaxy/RaceEvent.h"
+#include "galaxy/Races.h"
 #include "quest/QuestManager.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
@@ -243,12 +244,10 @@ void SetTaskForceInvadeOrder(u32 tfId, u32 target, CRace& race, TargetKind targe
   const OBJ_DEF* object = planet ? FindLiveObject(planet->planetObjectId) : nullptr;
   if (!object) return;
   // Those that were to attack the planet only go there now.
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    const TASKFORCE_DEF& other = taskForceTable[id - 1];
+  for (const u32 id : TaskForcesOf(race.raceId)) {
+    const TASKFORCE_DEF& other = *FindTaskForce(id);
     const bool attacks = other.targetKind == TargetKind::Object && other.targetId == planet->planetObjectId;
-    if (int(other.owner) == race.raceId && attacks) {
-      SetTaskForceMoveOrder(id, object->sector, object->subSector);
-    }
+    if (attacks) SetTaskForceMoveOrder(id, object->sector, object->subSector);
   }
 }
 

@@ -26,7 +26,7 @@ std::string DescribePlace(GalaxyCell cell) {
   const CRace* player = FindRace(GetPlayerId());
   const bool known = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars) || (player && player->IsSystemExplored(starId));
   if (starId && known) return quorvex_helpers::GetSystemName(starId);
-  return FormatString("Sector %1%-%2%", ToString(cell.sector), ToString(cell.subSector));
+  return GetCellName(cell.sector, cell.subSector);
 }
 
 GalaxyCell PlaceOf(const OBJ_DEF* object) {

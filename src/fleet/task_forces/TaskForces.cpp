@@ -8,6 +8,8 @@
 #include "data/ObjectFields.h"
 #include "data/Technologies.h"
 #include "fleet/combat/Fighters.h"
+#include "fleet/designs/Designs.h"
+#include "fleet/movement/TravelTime.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/task_forces/NewTaskForce.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -27,11 +29,6 @@
 #include "race/research/TechFigures.h"
 
 namespace {
-
-// The race whose technology an owner uses.
-int TechRace(u32 owner) {
-  return owner < raceSlots ? int(owner) : GetPlayerId();
-}
 
 // The last task force takes the freed id, with all that is kept about it.
 void TakeOverId(u32 last, u32 freed) {
@@ -129,7 +126,7 @@ u32 GetTaskForceMinSpeed(u32 taskForceId) {
 u32 GetTaskForceStrength(u32 taskForceId, bool turnsOnly) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   if (!taskForce) return 0;
-  const int race = TechRace(taskForce->owner);
+  const int race = GetTechRace(taskForce->owner);
   i64 supplies = 0, size = 0;
   for (const u32 id : ShipsOf(*taskForce)) {
     const OBJ_DEF* ship = FindObject(id);
@@ -145,10 +142,7 @@ u32 GetTaskForceStrength(u32 taskForceId, bool turnsOnly) {
   if (size == 0) return 0;
   const i64 turns = GetTechMiscStat(Tech::Logistics, race, TechStat::SupplyTurns) + supplies / size;
   if (turnsOnly) return u32(std::max<i64>(0, turns));
-  const CRace* owner = FindRace(race);
-  const bool fast = HasAbility(race, Ability::Transient) ||
-                    (owner && owner->IsPlayer() && owner->storyLineSpecials[StoryBonus::CrystalJumpDrives]);
-  const i64 range = turns * (fast ? 40 : 20) * std::max(1u, taskForce->speed);
+  const i64 range = turns * GetTravelFactor(race) * std::max(1u, taskForce->speed);
   return u32(std::clamp<i64>(range, 0, 0xffffffff));
 }
 
@@ -166,7 +160,7 @@ std::set<u32> GetTaskForcesAtPlanet(u32 shipId) {
   const STAR_DEF* star = ship ? FindStar(GetSystemInSubSector(ship->sector, ship->subSector)) : nullptr;
   if (!star) return planets;
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId);
-  for (const u32 planetId : star->planetIds) {
+  for (const u32 planetId : PlanetsOf(*star)) {
     if (!FindPlanet(planetId)) continue;
     const bool isHome = IsOrbital(ship->shipType) && taskForce && taskForce->orbitPlanet == planetId;
     if (isHome || pAsh->IsShipInOrbit(planetId, shipId, false)) planets.insert(planetId);

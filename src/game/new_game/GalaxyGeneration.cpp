@@ -25,7 +25,6 @@
 
 namespace {
 
-constexpr int fixedSystemRace = 4;
 constexpr u32 fixedSystemPlanets = 9, earthOrbit = 3;
 constexpr int colonyRetries = 100;
 
@@ -35,7 +34,7 @@ u32 GetSpecialChance() {
 
 bool HasFixedSystem(int race) {
   const RACE& details = raceDefinitions[std::size_t(race)];
-  return race == fixedSystemRace && details.numberOfPlanetsInSystem == fixedSystemPlanets &&
+  return race == humanRace && details.numberOfPlanetsInSystem == fixedSystemPlanets &&
          pAsh->homeworlds[race][2] == earthOrbit;
 }
 
@@ -314,8 +313,8 @@ void CreatePlanets() {
   for (u32 id = 1; id <= pAsh->planetCount; ++id) FillPlanet(id, gameState.stars[planetTable[id - 1].starId - 1]);
 
   gameState.solarHomeSystem = 0;
-  const u32 home = pAsh->homeworlds[fixedSystemRace][1];
-  if (!pAsh->races[fixedSystemRace] || !FindStar(home) || !HasFixedSystem(fixedSystemRace)) return;
+  const u32 home = pAsh->homeworlds[humanRace][1];
+  if (!pAsh->races[humanRace] || !FindStar(home) || !HasFixedSystem(humanRace)) return;
   gameState.solarHomeSystem = home;
   for (const u32 planetId : gameState.stars[home - 1].planetIds) {
     if (planetId) FillFixedPlanet(planetId);

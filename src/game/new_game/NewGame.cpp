@@ -29,15 +29,11 @@ void UpdateDesigns(int race) {
        {&colonyDesigns, &stationDesigns, &shipyardsDesigns, &stargateDesigns, &missileDesigns, &fighterDesigns}) {
     quorvex_helpers::BuildTechTree(race, (*table)[std::size_t(race)], true);
   }
-  for (int index = race * 16; index < race * 16 + 16; ++index) {
-    quorvex_helpers::BuildTechTree(race, shipDesigns[std::size_t(index)], true);
-  }
+  for (const std::size_t index : DesignsOf(race)) quorvex_helpers::BuildTechTree(race, shipDesigns[index], true);
 }
 
 void PriceDesigns(int race) {
-  for (int index = race * 16; index < race * 16 + 16; ++index) {
-    PriceDesign(shipDesigns[std::size_t(index)], race, GetDesignClass(std::size_t(index)));
-  }
+  for (const std::size_t index : DesignsOf(race)) PriceDesign(shipDesigns[index], race, GetDesignClass(index));
 }
 
 // Owners that are no race slots begin without feelings for anybody.

@@ -11,6 +11,7 @@
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
 #include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "game/saves/SaveGame.h"
 #include "race/CRace.h"
 
@@ -118,8 +119,8 @@ bool IsSound(const CRace& race) {
   const auto isPlanet = [](u32 id) { return id >= 1 && IsId(id, pAsh->planetCount); };
   const auto isRace = [](u32 id) { return id < u32(raceSlots); };
   const auto isQueue = [](const ShipBuildQueue& queue) { return queue.count <= std::size(queue.slots); };
-  return race.colonyCount <= pAsh->planetCount &&
-         std::all_of(race.colonies, race.colonies + race.colonyCount, isPlanet) && race.contactCount <= raceSlots &&
+  return race.colonyCount <= pAsh->planetCount && std::ranges::all_of(ColoniesOf(race), isPlanet) &&
+         race.contactCount <= raceSlots &&
          std::all_of(race.contactList, race.contactList + race.contactCount, isRace) &&
          std::all_of(race.relation, race.relation + raceSlots, IsRelation) &&
          IsId(race.capitalPlanet, pAsh->planetCount) && race.systemCount <= u32(maxStars) &&

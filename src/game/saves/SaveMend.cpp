@@ -80,8 +80,9 @@ void MendDesigns() {
   for (const Table& table : tables) {
     for (u32 race = 0; race < u32(raceSlots); ++race) MendDesign(table.designs[race], race, table.shipType);
   }
-  for (u32 index = 0; index < u32(raceSlots) * 16; ++index)
-    MendDesign(shipDesigns[index], index / 16, GetDesignClass(index));
+  for (int race = 0; race < raceSlots; ++race) {
+    for (const std::size_t index : DesignsOf(race)) MendDesign(shipDesigns[index], u32(race), GetDesignClass(index));
+  }
 }
 
 }  // namespace

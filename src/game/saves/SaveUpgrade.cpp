@@ -252,11 +252,10 @@ void CheckLostObjects() {
 
 // --- Races
 
-void CalmRaceEight() {
-  constexpr int race = 8;
-  if (!pAsh->IsClassicScenario() || !pAsh->races[race]) return;
-  raceDefinitions[race].morale = 50;
-  pAsh->races[race]->UpdateAllColonyMorale();
+void CalmLezgoons() {
+  if (!pAsh->IsClassicScenario() || !pAsh->races[lezgoonRace]) return;
+  raceDefinitions[lezgoonRace].morale = 50;
+  pAsh->races[lezgoonRace]->UpdateAllColonyMorale();
 }
 
 void ListForgottenRaces() {
@@ -288,7 +287,7 @@ constexpr Upgrade upgrades[] = {
     {{0, 0, 4, 52}, RememberClimates},
     {{0, 0, 4, 67}, LowerInitiatives},
     {{1, 0, 0, 92}, CheckFleets},
-    {{1, 0, 0, 88}, CalmRaceEight},
+    {{1, 0, 0, 88}, CalmLezgoons},
     {{1, 0, 0, 94}, ListForgottenRaces},
     {{1, 0, 1, 113}, DisarmTransports},
     {{1, 0, 1, 113}, DismissGovernors},

@@ -259,10 +259,13 @@ bool SaveGame(u32 slot, const std::string& saveName, bool named) {
 bool SaveGameTo(const std::string& path, const std::string& saveName, bool named) {
   LogWhatLoadingWouldRefuse();
   std::string bytes = StoreGame(saveName, named);
-  const bool saved = ReplaceFile(path, bytes);
+  std::string reason;
+  const bool saved = ReplaceFile(path, bytes, &reason);
   storeMemory = std::move(bytes);
   if (saved) return true;
-  const std::string message = FormatString("SaveGame failed. %1% could not be opened.", ToForwardSlashes(path));
+  const std::string message = reason.empty()
+                                  ? FormatString("SaveGame failed. %1% could not be opened.", ToForwardSlashes(path))
+                                  : FormatString("SaveGame failed. %1%.", reason);
   WriteLog(logs::critical, message, true);
   GetDoorSignals().noticeGiven.Emit("Failed to save", message);
   return false;

@@ -13,6 +13,7 @@
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/Construction.h"
@@ -148,8 +149,7 @@ void ApplyPopulationChanges(CRace& race) {
 }
 
 void AdvanceTerraforming(CRace& race) {
-  for (u32 i = 0; i < race.colonyCount; ++i) {
-    const u32 planetId = race.colonies[i];
+  for (const u32 planetId : ColoniesOf(race)) {
     PLANET_DEF& planet = *FindPlanet(planetId);
     if (planet.environmentPolicy == EcologyPolicy::Terraform) {
       planet.terraformProgress += u32(GetTechMiscStat(Tech::Terraforming, race.raceId, TechStat::Terraforming));

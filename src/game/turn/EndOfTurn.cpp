@@ -25,6 +25,7 @@
 #include "galaxy/RaceEvent.h"
 #include "galaxy/Races.h"
 #include "galaxy/Reports.h"
+#include "game/Council.h"
 #include "game/turn/EndOfTurn.h"
 #include "race/CRace.h"
 #include "race/colonies/Traffic.h"
@@ -62,7 +63,7 @@ void ScheduleCouncil() {
   } else if (session == 0) {
     session = std::max(gameState.turn + 1, firstCouncilYear);
   } else if (session < gameState.turn) {
-    session = gameState.turn + 20;
+    session = gameState.turn + galacticAllianceView::yearsBetweenSessions;
   }
 }
 
@@ -178,7 +179,7 @@ void TakeOverDesigns(const CRace& race) {
     }
   }
   if (race.IsPlayer()) return;
-  for (std::size_t index = id * 16; index < id * 16 + 16; ++index) {
+  for (const std::size_t index : DesignsOf(race.raceId)) {
     TakeOverDesign(shipDesigns[index], shipDesignDefaults[index], race.raceId, false);
     PriceDesign(shipDesigns[index], race.raceId, GetDesignClass(index));
   }
@@ -190,8 +191,9 @@ void RebuildPresence(CRace& race) {
     if (!race.systems[id - 1].known) continue;
     const STAR_DEF& star = gameState.stars[id - 1];
     const int cell = GetCellIndex(star.sector, star.subSector);
-    for (u32 k = 0; cell >= 0 && k < star.planetCount; ++k) {
-      const PLANET_DEF* planet = FindPlanet(star.planetIds[k]);
+    if (cell < 0) continue;
+    for (const u32 planetId : PlanetsOf(star)) {
+      const PLANET_DEF* planet = FindPlanet(planetId);
       if (planet && race.GetRelation(planet->owner) != Relation::Unknown) race.presence[cell][planet->owner] = 1;
     }
   }

@@ -4,6 +4,7 @@
 #include "data/races/RaceTables.h"
 #include "fleet/ships/Strength.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/forces/RaceObjects.h"
@@ -13,8 +14,8 @@ namespace {
 template <class Figure>
 i32 SumColonies(const CRace& race, Figure figure) {
   double sum = 0;
-  for (u32 i = 0; i < race.colonyCount; ++i) {
-    if (const PLANET_DEF* planet = FindPlanet(race.colonies[i])) sum += double(figure(race.colonies[i], *planet));
+  for (const u32 id : ColoniesOf(race)) {
+    if (const PLANET_DEF* planet = FindPlanet(id)) sum += double(figure(id, *planet));
   }
   return TruncateToInt(sum);
 }

@@ -13,8 +13,8 @@ void CountOwnership() {
   for (u32 id = 1; id <= pAsh->starCount; ++id) {
     const STAR_DEF& star = gameState.stars[id - 1];
     bool seen[raceSlots] = {};
-    for (u32 k = 0; k < star.planetCount; ++k) {
-      const PLANET_DEF* planet = FindPlanet(star.planetIds[k]);
+    for (const u32 planetId : PlanetsOf(star)) {
+      const PLANET_DEF* planet = FindPlanet(planetId);
       if (!planet || planet->owner < 0 || planet->owner >= raceSlots || turnHistory[planet->owner].empty()) continue;
       TurnHistoryRecord& record = turnHistory[planet->owner].back();
       ++record.planetsOwned;
@@ -26,7 +26,7 @@ void CountOwnership() {
 
 void FillHistoryRecord(const CRace& race, TurnHistoryRecord& record) {
   float planetValue = 0;
-  for (u32 i = 0; i < race.colonyCount; ++i) planetValue += GetPlanetValue(race.colonies[i]);
+  for (const u32 id : ColoniesOf(race)) planetValue += GetPlanetValue(id);
   record.population = u32(race.GetPopulationTotal());
   record.technologyScore = u32(race.GetTechnologyScore());
   record.fleetStrength = u32(race.GetFleetStrength());

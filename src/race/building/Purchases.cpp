@@ -8,6 +8,7 @@
 #include "data/races/RaceTables.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
 #include "race/colonies/Pollution.h"
@@ -28,7 +29,7 @@ bool IsAllowed(const CRace& race, u8 option) {
 
 std::vector<u32> GetGovernedColonies(const CRace& race) {
   std::vector<u32> result;
-  std::copy_if(race.colonies, race.colonies + race.colonyCount, std::back_inserter(result), [&](u32 planetId) {
+  std::ranges::copy_if(ColoniesOf(race), std::back_inserter(result), [&](u32 planetId) {
     const PLANET_DEF* planet = FindPlanet(planetId);
     return planet && IsGoverned(race, *planet);
   });

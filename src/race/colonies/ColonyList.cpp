@@ -9,6 +9,7 @@
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
 #include "galaxy/RaceEvent.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/colonies/ColonyQueries.h"
@@ -24,7 +25,7 @@ u32 SettlementLevel(u32 planetId) {
 }  // namespace
 
 i32 CRace::AddColony(u32 planetId) {
-  if (std::find(colonies, colonies + colonyCount, planetId) != colonies + colonyCount) return 1;
+  if (std::ranges::count(ColoniesOf(*this), planetId) > 0) return 1;
   if (colonyCount >= std::size(colonies)) {
     WriteLog(logs::errors, "Error - surpassed the maximum number of colonies possible per race", true);
     return 0;
@@ -62,24 +63,21 @@ u32 CRace::GetCapitalPlanet() const {
   const PLANET_DEF* stored = FindPlanet(capitalPlanet);
   const bool storedIsOurs = stored && stored->owner == raceId;
   if (storedIsOurs && stored->facilityLevel[Facility::Settlement] == capitalLevel) return capitalPlanet;
-  const u32* end = colonies + colonyCount;
-  const auto firstOfLevel = [&](u32 level) {
-    return std::find_if(colonies, end, [&](u32 planetId) { return SettlementLevel(planetId) == level; });
-  };
-  if (const u32* capital = firstOfLevel(capitalLevel); capital != end) return *capital;
+  const std::span<const u32> ours = ColoniesOf(*this);
+  const auto firstOfLevel = [&](u32 level) { return std::ranges::find(ours, level, SettlementLevel); };
+  if (const auto capital = firstOfLevel(capitalLevel); capital != ours.end()) return *capital;
   if (storedIsOurs) return capitalPlanet;
-  if (const u32* colony = firstOfLevel(colonyLevel); colony != end) return *colony;
-  return colonyCount ? colonies[0] : 0;
+  if (const auto colony = firstOfLevel(colonyLevel); colony != ours.end()) return *colony;
+  return ours.empty() ? 0 : ours.front();
 }
 
 bool CRace::HasCapital() const {
-  return std::any_of(colonies, colonies + colonyCount,
-                     [](u32 planetId) { return SettlementLevel(planetId) == capitalLevel; });
+  return std::ranges::any_of(ColoniesOf(*this), [](u32 id) { return SettlementLevel(id) == capitalLevel; });
 }
 
 void CRace::CancelCapitalUpgrades() {
-  for (u32 i = 0; i < colonyCount; ++i) {
-    PLANET_DEF* planet = FindPlanet(colonies[i]);
+  for (const u32 id : ColoniesOf(*this)) {
+    PLANET_DEF* planet = FindPlanet(id);
     if (planet && planet->facilityLevel[Facility::Settlement] == colonyLevel)
       planet->facilityBuildState[Facility::Settlement] = BuildState::Idle;
   }

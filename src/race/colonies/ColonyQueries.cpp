@@ -7,7 +7,9 @@
 #include "data/ObjectFields.h"
 #include "foundation/Log.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Places.h"
 #include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
 
@@ -15,8 +17,8 @@ int GetSystemOwner(int race, u32 systemId) {
   const STAR_DEF* star = FindStar(systemId);
   if (!star) return 0;
   int owner = -1;
-  for (u32 i = 0; i < std::min<u32>(star->planetCount, std::size(star->planetIds)); ++i) {
-    const PLANET_DEF* planet = FindPlanet(star->planetIds[i]);
+  for (const u32 id : PlanetsOf(*star)) {
+    const PLANET_DEF* planet = FindPlanet(id);
     if (!planet || planet->owner < 0) continue;
     if (race >= 0) {
       if (planet->owner == race) return race;
@@ -60,12 +62,15 @@ void AddPlanetAttacker(PLANET_DEF& planet, u32 objectId) {
   ++planet.attackerCount;
 }
 
+std::optional<SubSector> FindCapital() {
+  const CRace* player = FindRace(GetPlayerId());
+  return player ? quorvex_helpers::MakeSubSectorList(player->GetCapitalPlanet()) : std::nullopt;
+}
+
 bool ShowCapital(CAsh& game) {
-  const CRace* player = game.races[game.playerRaceId];
-  const PLANET_DEF* capital = player ? FindPlanet(player->GetCapitalPlanet()) : nullptr;
-  const STAR_DEF* star = capital ? FindStar(capital->starId) : nullptr;
-  if (!star) return false;
-  game.currentSector = star->sector;
-  game.currentSubSector = star->subSector;
+  const std::optional<SubSector> capital = FindCapital();
+  if (!capital) return false;
+  game.currentSector = capital->sector;
+  game.currentSubSector = capital->subSector;
   return true;
 }

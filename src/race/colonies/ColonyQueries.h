@@ -1,6 +1,8 @@
 // Questions about planets and systems that concern races but no particular one of them, or one given by number.
 #pragma once
 
+#include <optional>
+
 #include "data/Records.h"
 
 // The race when it owns a planet there, else -1. For race -1: the one owner, -1 none, -2 several.
@@ -14,5 +16,7 @@ void AddPlanetAttacker(PLANET_DEF& planet, u32 objectId);
 
 class CAsh;
 
+// Where the player's capital lies.
+std::optional<SubSector> FindCapital();
 // Makes the cell of the player's capital the displayed place. False, and the place stays, when he has none.
 bool ShowCapital(CAsh& game);

@@ -3,6 +3,7 @@
 
 #include "data/ObjectFields.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "galaxy/Reports.h"
 #include "race/CRace.h"
 
@@ -20,7 +21,7 @@ void CRace::UpdateColonyMorale(u32 planetId) const {
 }
 
 void CRace::UpdateAllColonyMorale() const {
-  for (u32 i = 0; i < colonyCount; ++i) UpdateColonyMorale(colonies[i]);
+  for (const u32 id : ColoniesOf(*this)) UpdateColonyMorale(id);
 }
 
 void CRace::AdvanceIntegration(u32 planetId) const {

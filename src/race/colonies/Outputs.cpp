@@ -139,7 +139,7 @@ i32 CRace::GetTotalResearch(u32 planetId) const {
   if (planetId) {
     points = TruncateToInt(GetResearchProduced(planetId).research);
   } else {
-    for (u32 i = 0; i < colonyCount; ++i) points += TruncateToInt(GetResearchProduced(colonies[i]).research);
+    for (const u32 id : ColoniesOf(*this)) points += TruncateToInt(GetResearchProduced(id).research);
   }
   return PercentOf(points, GetResearchRatio());
 }

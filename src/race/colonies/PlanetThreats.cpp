@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "foundation/Signals.h"
 #include "galaxy/Arms.h"
 #include "galaxy/GameState.h"
+#include "galaxy/InstancedCombat.h"
 #include "galaxy/ObjectGrid.h"
 #include "galaxy/Places.h"
 #include "race/diplomacy/Relations.h"
@@ -33,8 +33,7 @@ bool HasDefences(const PLANET_DEF& planet) {
 }
 
 bool IsDefendedByShips(const PLANET_DEF& planet, bool countAllies) {
-  const bool instanced = InitViewSignals().instancedCombatQuery.CallFirstSlot().value;
-  const std::vector<u32> ships = FindShipsNear(planet, instanced ? 800 : 200, [&](int owner) {
+  const std::vector<u32> ships = FindShipsNear(planet, IsInstancedCombatOn() ? 800 : 200, [&](int owner) {
     return owner == planet.owner || (countAllies && quorvex_helpers::AreAllied(owner, planet.owner));
   });
   return std::ranges::any_of(ships, quorvex_helpers::IsObjectArmed);

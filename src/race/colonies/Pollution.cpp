@@ -7,7 +7,6 @@
 #include "data/ObjectFields.h"
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
-#include "foundation/Log.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
@@ -21,12 +20,8 @@
 
 namespace {
 
-const PLANET_DEF* FindPollutedPlanet(u32 planetId) {
-  const PLANET_DEF* planet = FindPlanet(planetId);
-  if (!planet) {
-    WriteLog(logs::errors, "ERROR CRace::GetPollutionEffectOnPopulation() received invalid planetNum", true);
-  }
-  return planet;
+const PLANET_DEF* FindPollutedPlanet(u32 planetId, const char* operation) {
+  return ReportMissingPlanet(planetId, operation) ? nullptr : FindPlanet(planetId);
 }
 
 // Less by the race's technology and by what its people bear.
@@ -53,7 +48,7 @@ void ReportToxicPlanet(const CRace& race, u32 planetId) {
 }  // namespace
 
 f32 CRace::GetPollutionEffectOnPopulation(u32 planetId) const {
-  const PLANET_DEF* planet = FindPollutedPlanet(planetId);
+  const PLANET_DEF* planet = FindPollutedPlanet(planetId, "GetPollutionEffectOnPopulation");
   if (!planet || planet->pollution <= harmlessPollution) return 0;
   const double above = planet->pollution - harmlessPollution;
   const double effect = planet->pollution <= heavyPollution ? above / heavyPollution : above / mostPollution * 6 + 1;
@@ -61,7 +56,7 @@ f32 CRace::GetPollutionEffectOnPopulation(u32 planetId) const {
 }
 
 f32 CRace::GetPollutionEffectOnWorkforce(u32 planetId) const {
-  const PLANET_DEF* planet = FindPollutedPlanet(planetId);
+  const PLANET_DEF* planet = FindPollutedPlanet(planetId, "GetPollutionEffectOnWorkforce");
   if (!planet || planet->pollution <= harmlessPollution) return 0;
   const double pollution = planet->pollution;
   const double effect =
@@ -70,7 +65,7 @@ f32 CRace::GetPollutionEffectOnWorkforce(u32 planetId) const {
 }
 
 f32 CRace::GetPollutionEffectOnFarming(u32 planetId) {
-  const PLANET_DEF* planet = FindPollutedPlanet(planetId);
+  const PLANET_DEF* planet = FindPollutedPlanet(planetId, "GetPollutionEffectOnFarming");
   if (!planet) return 0;
   const double pollution = planet->pollution;
   const double effect =
@@ -79,7 +74,7 @@ f32 CRace::GetPollutionEffectOnFarming(u32 planetId) {
 }
 
 f32 CRace::GetPollutionEffectOnTourism(u32 planetId) {
-  const PLANET_DEF* planet = FindPollutedPlanet(planetId);
+  const PLANET_DEF* planet = FindPollutedPlanet(planetId, "GetPollutionEffectOnTourism");
   return planet && planet->pollution > harmlessPollution ? GetPollutionEffectOnFarming(planetId) : 0;
 }
 

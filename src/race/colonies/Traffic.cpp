@@ -9,6 +9,7 @@
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/colonies/Outputs.h"
@@ -38,9 +39,9 @@ TrafficSources FindTrafficSources(const CRace& race) {
   sources.broadcastRange = getStat(TechStat::BroadcastRange) * subSectorWidth;
   sources.tradeGain = getStat(TechStat::BroadcastTrade);
   sources.tourismGain = getStat(TechStat::BroadcastTourism);
-  for (u32 i = 0; i < race.colonyCount; ++i) {
-    const PLANET_DEF* colony = FindPlanet(race.colonies[i]);
-    if (colony && !quorvex_helpers::FindThreatsToPlanet(race.colonies[i]))
+  for (const u32 id : ColoniesOf(race)) {
+    const PLANET_DEF* colony = FindPlanet(id);
+    if (colony && !quorvex_helpers::FindThreatsToPlanet(id))
       sources.colonies.push_back({colony, colony->population, TrafficPoint(*colony)});
   }
   return sources;

@@ -33,8 +33,9 @@ void LearnPresence(CRace& learner, const CRace& source) {
   for (u32 id = 1; id <= pAsh->starCount; ++id) {
     const STAR_DEF* star = source.systems[id - 1].known ? FindStar(id) : nullptr;
     const int cell = star ? GetCellIndex(star->sector, star->subSector) : -1;
-    for (u32 i = 0; cell >= 0 && i < star->planetCount; ++i) {
-      const PLANET_DEF* planet = FindPlanet(star->planetIds[i]);
+    if (cell < 0) continue;
+    for (const u32 planetId : PlanetsOf(*star)) {
+      const PLANET_DEF* planet = FindPlanet(planetId);
       if (planet && source.GetRelation(planet->owner) != Relation::Unknown) learner.presence[cell][planet->owner] = 1;
     }
   }

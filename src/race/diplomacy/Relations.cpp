@@ -96,10 +96,11 @@ bool CanHoldDialogue(int race, int otherRace, bool oneWay) {
   const CRace* other = FindRace(otherRace);
   if (!own || !other || own->relation[otherRace] < Relation::NoContact) return false;
   if (!HasUniversalTranslator(race, otherRace, true)) return false;
-  const std::vector<u32> ownColonies(own->colonies, own->colonies + own->colonyCount);
-  if (!quorvex_helpers::IsAnyPlanetInCommRange(ownColonies, otherRace)) return false;
-  const std::vector<u32> otherColonies(other->colonies, other->colonies + other->colonyCount);
-  return oneWay || quorvex_helpers::IsAnyPlanetInCommRange(otherColonies, race);
+  const auto isHeard = [](const CRace& speaker, int listener) {
+    const std::span<const u32> colonies = ColoniesOf(speaker);
+    return quorvex_helpers::IsAnyPlanetInCommRange({colonies.begin(), colonies.end()}, listener);
+  };
+  return isHeard(*own, otherRace) && (oneWay || isHeard(*other, race));
 }
 
 bool RepairPlayerRelations(CRace& player) {

@@ -3,6 +3,7 @@
 #include "data/designs/DesignTables.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
@@ -77,11 +78,11 @@ i64 DefenceExpenses(u32 planetId, const PLANET_DEF& planet) {
 
 i32 CRace::GetTotalExpenses() const {
   i64 sum = 0;
-  for (u32 i = 0; i < colonyCount; ++i) {
-    const PLANET_DEF* planet = FindPlanet(colonies[i]);
+  for (const u32 id : ColoniesOf(*this)) {
+    const PLANET_DEF* planet = FindPlanet(id);
     if (!planet) continue;
-    sum += ShipExpenses(colonies[i], *planet) + FacilityExpenses(colonies[i], *planet) +
-           OrbitalExpenses(colonies[i], *planet) + DefenceExpenses(colonies[i], *planet);
+    sum += ShipExpenses(id, *planet) + FacilityExpenses(id, *planet) + OrbitalExpenses(id, *planet) +
+           DefenceExpenses(id, *planet);
   }
   return ClampToInt(sum);
 }

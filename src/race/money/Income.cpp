@@ -6,6 +6,7 @@
 
 #include "data/Worlds.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "galaxy/Reports.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
@@ -107,14 +108,14 @@ i32 CRace::GetPlanetNetIncome(u32 planetId) const {
 
 i32 CRace::GetTotalIncome() const {
   i64 sum = 0;
-  for (u32 i = 0; i < colonyCount; ++i) sum += GetPlanetIncome(colonies[i]);
+  for (const u32 id : ColoniesOf(*this)) sum += GetPlanetIncome(id);
   return ClampToInt(sum);
 }
 
 i32 CRace::GetTerraformingCosts() const {
   i32 sum = 0;
-  for (u32 i = 0; i < colonyCount; ++i) {
-    if (const PLANET_DEF* planet = FindPlanet(colonies[i])) sum += TerraformingCost(*planet);
+  for (const u32 id : ColoniesOf(*this)) {
+    if (const PLANET_DEF* planet = FindPlanet(id)) sum += TerraformingCost(*planet);
   }
   return sum;
 }

@@ -8,6 +8,7 @@
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
 #include "engine/VideoManager.h"
+#include "fleet/combat/CombatQueries.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
@@ -26,6 +27,7 @@
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
 #include "race/CRace.h"
+#include "race/colonies/ColonyQueries.h"
 #include "screens/common/GridLines.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/PreferencesWindow.h"
@@ -63,7 +65,7 @@ bool IsTicked(const std::shared_ptr<Window>& window, const char* checkBox) {
 // Between turns the player chooses anew where his ships engage, unless combats are fought one by one or one is under
 // way.
 void ForgetEngagedPlaces() {
-  const bool instanced = InitViewSignals().instancedCombatQuery.CallFirstSlot().value;
+  const bool instanced = IsInstancedCombatOn();
   const bool fighting = gameState.focusTaskForce != 0 && tactical.tacticalManualMode != 0;
   CRace* player = FindRace(GetPlayerId());
   if (!instanced && !fighting && player) player->engageSectors.clear();
@@ -120,14 +122,6 @@ void ConnectGameMenu() {
   for (const auto& [name, callback] : buttons) {
     if (GuiControl* button = menu->FindChild(name)) SetInterfaceButtonCallback(*button, callback);
   }
-}
-
-std::optional<SubSector> FindCapital() {
-  const CRace* player = FindRace(GetPlayerId());
-  const PLANET_DEF* capital = player ? FindPlanet(player->GetCapitalPlanet()) : nullptr;
-  const STAR_DEF* star = capital ? FindStar(capital->starId) : nullptr;
-  if (!star) return {};
-  return SubSector(star->sector, star->subSector);
 }
 
 void ResetVisit() {

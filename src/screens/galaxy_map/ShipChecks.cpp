@@ -4,6 +4,7 @@
 
 #include "app/CAsh.h"
 #include "fleet/objects/Visibility.h"
+#include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"

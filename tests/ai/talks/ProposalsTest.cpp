@@ -276,7 +276,7 @@ const Case partnersMatters[] = {
   {P::PartnersProposal, O::DemandReparations, {}, Neutral, Neutral, A::Reparations, -1, 1, I::Reparations, {"We have agreed"}},
   {P::PartnersProposal, O::DemandTribute, {}, Neutral, Neutral, A::Tribute, -5, 5, I::SmallTribute, {"We have agreed"}},
   {P::PartnersProposal, O::DemandSystem, {}, Neutral, Neutral, A::SurrenderSystem, ourSystem, ourSystem, I::SystemGiven, {"We have agreed"}},
-  {P::PartnersProposal, O::RemoveShips, {}, Neutral, Neutral, A::RemoveShips, 3, 3, I::ShipsRemoved, {"our ships from Sector 3.45."}},
+  {P::PartnersProposal, O::RemoveShips, {}, Neutral, Neutral, A::RemoveShips, 3, 3, I::ShipsRemoved, {"our ships from Sector 3, 45."}},
   {P::PartnersProposal, O::LiftBlockade, {}, Hostile, Hostile, A::Blockade, ended, 0, I::BlockadeLifted, {"our blockade"}},
   {P::PartnersProposal, O::LiftEmbargo, {}, Hostile, Hostile, A::Embargo, ended, 0, I::EmbargoLifted, {"We have agreed"}},
   {P::PartnersProposal, O::OfferTribute, {}, Hostile, Hostile, A::Tribute, 5, -5, I::SmallTribute, {"offered us"}},

@@ -74,7 +74,7 @@ TEST_F(Troops, WhereATaskForceIsGoing) {
   const u32 ship = MakeShip(us, ShipType::Scout, InEmptyCell(300, 300));
   TASKFORCE_DEF& force = ForceOf(ship);
   EXPECT_EQ(DescribeTaskForce(force), "");
-  const std::string here = "Sector 1-" + std::to_string(empty.subSector);
+  const std::string here = "Sector 1, " + std::to_string(empty.subSector);
   force.order = Order::MoveToSector;
   force.targetKind = TargetKind::Place;
   force.targetSector = 1;

@@ -2,9 +2,13 @@
 #include "game/saves/SaveGame.h"
 
 #include <gmock/gmock.h>
+#include <sys/resource.h>
 
+#include <csignal>
 #include <cstring>
+#include <filesystem>
 #include <sstream>
+#include <utility>
 
 #include "data/Buildings.h"
 #include "data/Technologies.h"
@@ -12,6 +16,7 @@
 #include "fleet/objects/ObjectExtension.h"
 #include "foundation/Files.h"
 #include "foundation/Screen.h"
+#include "galaxy/DoorSignals.h"
 #include "galaxy/PlanetQueries.h"
 #include "quest/ShippedQuests.h"
 #include "race/building/Accidents.h"
@@ -106,6 +111,33 @@ TEST_F(SaveGames, ASlotBringsBackItsGame) {
   EXPECT_TRUE(LoadGame(slot, false));
   EXPECT_EQ(FindDifference(saved, StoreBody()), -1);
   EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
+}
+
+TEST_F(SaveGames, AFullDiskIsNamedAndLeavesTheOldSave) {
+  StartNewGalaxy({.races = 3});
+  ASSERT_TRUE(SaveGame(slot, "The old one", true));
+  std::string notice;
+  GetDoorSignals().noticeGiven.Connect(this, [&](const std::string&, const std::string& text) { notice = text; });
+  std::signal(SIGXFSZ, SIG_IGN);  // a limit stands for the full disk
+  rlimit limit;
+  getrlimit(RLIMIT_FSIZE, &limit);
+  const rlim_t before = std::exchange(limit.rlim_cur, 100000);
+  setrlimit(RLIMIT_FSIZE, &limit);
+  EXPECT_FALSE(SaveGame(slot, "", false));
+  limit.rlim_cur = before;
+  setrlimit(RLIMIT_FSIZE, &limit);
+  EXPECT_EQ(notice, "SaveGame failed. File too large.");
+  SaveGameHeader header;
+  ASSERT_TRUE(CheckSaveFile(slot, false, header));
+  EXPECT_STREQ(header.saveName, "The old one");
+
+  DeleteFileForced(GetSaveSlotPath(slot, false));
+  const std::string inItsPlace = ResolvePath(GetSaveSlotPath(slot, false)) + ".tmp";
+  std::filesystem::create_directory(inItsPlace);
+  EXPECT_FALSE(SaveGame(slot, "", false));
+  std::filesystem::remove(inItsPlace);
+  EXPECT_THAT(notice, testing::EndsWith("Slot_007.qv could not be opened."));
+  GetDoorSignals().noticeGiven.Disconnect(this);
 }
 
 TEST_F(SaveGames, AMissingFileChangesNothing) {

@@ -114,6 +114,9 @@ void PlayGovernor(GamePlayer& player, u32 capital) {
   const u8 yards = gameState.governor.buildShipyards;
   EXPECT_TRUE(player.Click(settings->FindChild("wndShipyards")->FindChild("chkOption")));
   EXPECT_NE(gameState.governor.buildShipyards, yards);
+  FindPlanet(capital)->environmentPolicy = EcologyPolicy::Terraform;
+  EXPECT_TRUE(player.Click(settings->FindChild("wndTerraforming")->FindChild("chkOption")));
+  EXPECT_EQ(FindPlanet(capital)->environmentPolicy, EcologyPolicy::Maintain) << "he no longer terraforms";
   EXPECT_TRUE(player.Click(settings->FindChild("btnClose")));
   EXPECT_TRUE(player.WaitFor([&] { return !settings->IsVisible(); }, 60));
 

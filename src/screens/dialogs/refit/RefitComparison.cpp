@@ -97,19 +97,13 @@ void SetWeaponMountCell(const GuiControl* cell, const SHIP_DESIGN& design, int s
                        quorvex_helpers::GetWeaponName(tech, false), mounting));
 }
 
-bool IsSameWeapon(const SHIP_DESIGN& a, const SHIP_DESIGN& b, int slot) {
-  if (a.weaponTechs[slot] == WeaponTech::None && b.weaponTechs[slot] == WeaponTech::None) return true;
-  return a.weaponTechs[slot] == b.weaponTechs[slot] && a.mounts[slot] == b.mounts[slot] &&
-         a.emplacements[slot] == b.emplacements[slot] && a.ammo[slot] == b.ammo[slot];
-}
-
 void FillWeapons(const GuiControl* box, const SHIP_DESIGN& before, const SHIP_DESIGN& after) {
   constexpr const char* sides[] = {"wndWeaponsFront", "wndWeaponsRight", "wndWeaponsLeft", "wndWeaponsBack"};
   for (int slot = 0; slot < 8; ++slot) {
     GuiControl* row = FindIn(FindIn(box, sides[slot / 2]), "wndWeaponSlot" + ToString(slot % 2));
     SetWeaponMountCell(FindIn(row, "wndBefore"), before, slot);
     SetWeaponMountCell(FindIn(row, "wndAfter"), after, slot);
-    MarkChange(row, !IsSameWeapon(before, after, slot));
+    MarkChange(row, !quorvex_helpers::IsSameWeapon(before, after, slot));
   }
 }
 

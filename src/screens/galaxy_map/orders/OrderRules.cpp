@@ -7,10 +7,11 @@
 
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
+#include "fleet/combat/CombatQueries.h"
+#include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
-#include "foundation/Signals.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
 #include "galaxy/Races.h"
@@ -116,7 +117,7 @@ bool IsListed(OrderKind kind, const Abilities& can) {
     case OrderKind::RedeployTroops:
       return can.hasTroopPod;
     case OrderKind::DestroyColony:
-      return can.canBombard && !InitViewSignals().instancedCombatQuery.CallFirstSlot().value;
+      return can.canBombard && !IsInstancedCombatOn();
     case OrderKind::CancelRefit:
       return false;
     default:

@@ -2,6 +2,7 @@
 #include <tuple>
 
 #include "data/texts/TextTables.h"
+#include "fleet/combat/CombatQueries.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
@@ -16,12 +17,11 @@ namespace {
 // From 0 to 1. A turn is half combats and half rounds when combats are fought on their own.
 std::optional<float> GetTurnProgress() {
   constexpr float rounds = 20, cells = 600;
-  ViewSignals& view = InitViewSignals();
   const auto round = InitAppSignals().turnProgressQuery.CallFirstSlot();
   if (round.empty) return {};
   const float progress = float(round.value) / rounds;
-  if (!view.instancedCombatQuery.CallFirstSlot().value) return progress;
-  const auto checked = view.combatProgressQuery.CallFirstSlot().value;
+  if (!IsInstancedCombatOn()) return progress;
+  const auto checked = InitViewSignals().combatProgressQuery.CallFirstSlot().value;
   return (float(checked) / cells + progress) / 2;
 }
 

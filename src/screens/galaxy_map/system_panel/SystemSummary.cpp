@@ -32,8 +32,7 @@
 namespace galaxyMapView {
 
 void AddTitle(SystemSheet& sheet) {
-  const std::string text =
-      FormatString("%1% %2%, %3%", GxyTitles[GalaxyTitle::Sector], ToString(sheet.sector), ToString(sheet.subSector));
+  const std::string text = GetCellName(sheet.sector, sheet.subSector);
   const auto title = AddLabel(sheet.font12, int(sheet.margin), 0, text, nameColour, sheet.header, Alignment::Centre);
   title->SetHeight(sheet.header.GetHeight());
   const ImageButton* lock = view.SystemPanel->GetLockButton();
