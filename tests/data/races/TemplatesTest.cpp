@@ -121,7 +121,7 @@ TEST_F(Templates, AreFoundInThePlayersTheModsAndTheGamesFolder) {
   EXPECT_EQ(Names(store, 3), "Mine, Modded*, ");
   EXPECT_EQ(Names(store, 4), "Default*, ");
   EXPECT_NE(Log("errorlog.txt").find("races/Race04/templates/Default.xml is left out"), std::string::npos);
-  EXPECT_NE(Log("errorlog.txt").find("races/Race04/templates/Default_lang.xml are left out"), std::string::npos);
+  EXPECT_NE(Log("errorlog.txt").find("races/race04/templates/default_lang.xml are left out"), std::string::npos);
   EXPECT_EQ(FindRaceTemplateIndex(store, "x/DEFAULT.har", 3), 1u);
   EXPECT_FALSE(FindRaceTemplateIndex(store, "default", 12));
 
