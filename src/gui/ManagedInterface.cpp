@@ -222,7 +222,7 @@ ManagedInterface::Opened ManagedInterface::Open(int id, int layerOffset, const P
 int ManagedInterface::GetChildLayerOffset(const GuiControl& child) const {
   int above = 0;
   for (const auto& layer : layers_) {
-    if (layer->IsVisible()) above += 40;
+    if (layer->IsVisible()) above += layerStep;
     if (layer.get() == &child) return above;
   }
   return 0;

@@ -43,6 +43,8 @@ class ManagedInterface : public Window {
     bool onRoot;
   };
 
+  static constexpr int layerStep = 40;  // by which each interface is drawn over the one below it
+
   ManagedInterface();
   static std::shared_ptr<ManagedInterface> Instance();
 

@@ -34,6 +34,7 @@ class QuestReader {
     QuestGroup added;
     QuestGroup& group = existing == groups.end() ? added : existing->second;
     root.ForEachChild("", [&](XmlElement& element) {
+      questPath_.clear();
       if (element.GetName() != "Quest") return NoteUnknown("element", element.GetName());
       const std::shared_ptr<Quest> quest = ReadQuest(element, *id);
       group[quest->id] = quest;

@@ -296,7 +296,7 @@ TEST_F(QuestTest, BadFilesAreLoggedAndLeftOut) {
         {"g.txt", "<QuestGroup id='text'><Quest id='q'/></QuestGroup>"},
         {"folder/h.xml", "<QuestGroup id='folder'><Quest id='q'/></QuestGroup>"},
         {"i.xml", withDialogue("good", "story.xml", option + option + option)},
-        {"j.xml", "<QuestGroup id='good'><Other/><Quest id='r' disabledForRace='4,5'/></QuestGroup>"},
+        {"j.xml", "<QuestGroup id='good'><Quest id='r' disabledForRace='4,5'/><Other/></QuestGroup>"},
         {"k.xml",
          "<QuestGroup id='none'><Quest id='q'><Stage id='s'><Setup><Action/></Setup></Stage></Quest></QuestGroup>"},
         {"l.xml", R"(<QuestGroup id='good'><Quest id='s'><Stage id='s'><Acton name='Sum'/>
@@ -315,6 +315,7 @@ TEST_F(QuestTest, BadFilesAreLoggedAndLeftOut) {
     EXPECT_NE(log.find(mistake), std::string::npos) << mistake << log;
   }
   EXPECT_EQ(log.find("'onturn'"), std::string::npos);
+  EXPECT_EQ(log.find("j.xml in quest"), std::string::npos) << "it stands beside the quest";
   EXPECT_EQ(log.find("is damaged"), std::string::npos);
   EXPECT_THROW(manager->LoadQuestData("no/such.har"), std::runtime_error);
 

@@ -30,6 +30,8 @@ void StopWorks(PLANET_DEF& planet) {
   planet.shipQueueCount = {};
   planet.shipQueueProgress = {};
   planet.shipQueueRush = {};
+  // It costs money, and the new owner hasn't chosen it.
+  if (planet.environmentPolicy == EcologyPolicy::Terraform) planet.environmentPolicy = EcologyPolicy::Maintain;
 }
 
 // The race's task forces that are on their way to settle the planet.

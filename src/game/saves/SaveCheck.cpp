@@ -128,10 +128,13 @@ bool IsSound(const CRace& race) {
          std::ranges::all_of(race.buildQueues, isQueue);
 }
 
-// A colony and the object that stands for it name each other.
+// A colony and the object that stands for it name each other. One that was founded when the table of objects was full
+// has none.
 bool HasItsObject(u32 planetId) {
+  const PLANET_DEF& planet = *FindPlanet(planetId);
+  if (planet.owner < 0 || !planet.planetObjectId) return true;
   const OBJ_DEF* object = FindPlanetObject(planetId);
-  return FindPlanet(planetId)->owner < 0 || (object && object->planetId == planetId);
+  return object && object->planetId == planetId;
 }
 
 template <typename T>

@@ -47,7 +47,10 @@ void BuyLevel(Building building, int level, i32 cost, BuildState& state, i32 bud
 void ManageEnvironment(const CRace& race, u32 planetId, i32 budget, i32& spent) {
   PLANET_DEF& planet = *FindPlanet(planetId);
   const bool mayTerraform = IsAllowed(race, gameState.governor.terraforming);
-  if (!mayTerraform && planet.environmentPolicy == EcologyPolicy::Terraform) return;  // the player has chosen it
+  if (planet.environmentPolicy == EcologyPolicy::Terraform) {
+    if (!mayTerraform) return;  // the player has chosen it
+    planet.environmentPolicy = EcologyPolicy::Maintain;
+  }
   if (IsAllowed(race, gameState.governor.pollutionControl)) {
     planet.environmentPolicy = planet.climate == Climate::Toxic || planet.pollution > heavyPollution
                                    ? EcologyPolicy::Clean

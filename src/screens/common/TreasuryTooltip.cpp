@@ -44,7 +44,7 @@ void AddIncome(TextGrid& grid, const CRace& race) {
 }
 
 i64 GetColonyUpkeep(const CRace& race) {
-  i64 upkeep = race.GetTerraformingCosts();
+  i64 upkeep = 0;
   for (u32 i = 0; i < race.colonyCount; ++i) upkeep += GetPlanetUpkeep(race.colonies[i]);
   return upkeep;
 }
@@ -58,6 +58,9 @@ void AddExpenses(TextGrid& grid, const CRace& race) {
   };
   add(MapTooltip::TotalExpenses, GetPlayerExpenses(id));
   add(MapTooltip::Colonies, GetColonyUpkeep(race));
+  grid.SetCell(FormatString("|%1%: %2%", planetMiscTitles[PlanetMiscText::Terraforming],
+                            FormatMoney(race.GetTerraformingCosts())),
+               1, row++);
   add(MapTooltip::Ships, GetFleetUpkeep(id));
   if (gameState.commandPointsEnabled) {
     const int penalty = pAsh->commandPointCollector ? pAsh->commandPointCollector->GetOverdraftPenalty(id) : 0;

@@ -106,7 +106,10 @@ void DrawDialogues(float seconds) {
   if (const auto host = pAsh->GetGalaxyMapInterface()) {
     const auto legend = host->GetLayer(view.managedInterfaceLayer);
     const auto layer = view.windowLayers.find(legend.get());
-    if (legend && layer != view.windowLayers.end()) legend->SetLayerOffset(int(layer->second));
+    if (legend && layer != view.windowLayers.end()) {
+      // Drawn where clicks have it: the host lifts it by a step.
+      legend->SetLayerOffset(int(layer->second) - ManagedInterface::layerStep);
+    }
     host->Update(seconds);
     host->Render(textures, 0, batch, 0);
   }

@@ -34,6 +34,7 @@ class SectorCamera {
   bool IsRectVisible(i32 x, i32 y, i32 width, i32 height, bool partial, bool inner);
   // A pixel with the zoom undone about the screen's centre.
   Vector2 UnscalePoint(float x, float y) const;
+  const FLOATRECT& GetInnerView() const { return innerViewRect_; }  // without what the controls cover
   bool IsFocusMoving() const;
   bool IsZoomingIn() const { return zoom < targetZoom_; }
   float GetScale() const { return 2 * zoom / maxZoom; }  // 0.2 to 2

@@ -139,7 +139,8 @@ void SectorTime3d(CAsh& game, const SectorPointer& pointer, bool phaseChanged) {
   const float cover = fade.GetProgress();
   const bool isFading = !IsSectorPreview() && (runsByItself || cover > FloatEpsilon);
   // The controls go, and with them what they tell of themselves.
-  if (isFading && !tactical.autoResolveFading) game.tooltip->Reset();
+  const bool isHidden = AreSectorControlsHidden(), wasHidden = std::exchange(sectorScreen.controlsHidden, isHidden);
+  if ((isFading && !tactical.autoResolveFading) || (isHidden && !wasHidden)) game.tooltip->Reset();
   tactical.autoResolveFading = isFading;
   const bool isCovered = tactical.autoResolveFading && fade.remaining <= FloatEpsilon;
   if (isCovered) {

@@ -140,7 +140,8 @@ void SectorLSelectionDown(int x, int y) {
   sectorScreen.dragPanActive = false;
   sectorScreen.pressPointX = pointer.stretched.x;
   sectorScreen.pressPointY = pointer.stretched.y;
-  if (!OfferButton(GetSectorListsWindow(), pointer.raw, true)) OfferButton(GetCombatMessageBox(), pointer.raw, true);
+  if (OfferButton(GetSectorListsWindow(), pointer.raw, true) || IsAimingPastMessageBox(pointer)) return;
+  OfferButton(GetCombatMessageBox(), pointer.raw, true);
 }
 
 void SectorLSelectionUp(int x, int y) {
@@ -155,8 +156,10 @@ void SectorLSelectionUp(int x, int y) {
     return Contains(miniMap, pointer.centred) ? SectorGridSelect(pointer.centred) : OpenGalaxyMap(*pAsh);
   if (ClickTopControls(pointer.raw) || !tactical.tacticalPaused) return;
   if (Contains(lockButton, pointer.centred)) return pAsh->ToggleTacticalFocusLock();
-  const bool wasBusy = IsCombatMessageBoxBusy();
-  if (OfferButton(GetCombatMessageBox(), pointer.raw, false) || wasBusy) return;
+  if (!IsAimingPastMessageBox(pointer)) {
+    const bool wasBusy = IsCombatMessageBoxBusy();
+    if (OfferButton(GetCombatMessageBox(), pointer.raw, false) || wasBusy) return;
+  }
   if (pointer.controlsHover) return ClickBar(pointer.centred);
   pAsh->MoveObjectWithMouse(pointer.stretched.x, pointer.stretched.y, isCtrlDown);
 }

@@ -34,6 +34,7 @@ void ResetVisit() {
   SectorScreenState& screen = sectorScreen;
   screen.actionTab = SectorScreenState::ActionTab::Weapons;
   screen.pendingLeftClick = screen.dragPanActive = screen.sectorEventFired = screen.roundsOver = false;
+  screen.controlsHidden = false;
   screen.pressPointX = screen.pressPointY = screen.scanSweepLine = 0;
   screen.sectorFrameTime = 0;
   screen.pulseTimer.duration = pulseSeconds;
@@ -65,7 +66,8 @@ bool IsFriendlyToPlayer(u32 owner) {
 
 bool ArePlanetsShown(u32 starId) {
   const CRace* player = FindRace(GetPlayerId());
-  return (player && player->IsSystemExplored(starId)) || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars);
+  const bool isKnown = player && FindStar(starId) && player->systems[starId - 1].known;
+  return isKnown || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars);
 }
 
 void CAsh::SectorInitCamera() {

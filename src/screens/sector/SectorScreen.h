@@ -51,6 +51,7 @@ struct SectorScreenState {
   CountdownTimer pulseTimer;      // runs out in one frame of every 0.3 s
   CountdownTimer phaseFadeTimer;  // runs backward while the phases fly by
   float interfaceAlpha = 1;
+  bool controlsHidden = false;  // in the last drawn frame
 };
 extern SectorScreenState sectorScreen;
 

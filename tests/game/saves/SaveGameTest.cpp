@@ -240,6 +240,22 @@ TEST_F(SaveGames, TheLastAccidentBelongsToItsGame) {
   EXPECT_EQ(lastAccidentTurn, gameState.turn);
 }
 
+TEST_F(SaveGames, AColonyMayLackTheObjectThatTheFullTableDeniedIt) {
+  StartNewGalaxy({.races = 3});
+  for (const int race : {int(game->playerRaceId), 1}) {
+    const u32 free =
+        u32(std::ranges::find(planetTable, planetTable + game->planetCount, -1, &PLANET_DEF::owner) - planetTable) + 1;
+    ASSERT_TRUE(game->ColonizePlanet(free, race));
+    const PLANET_DEF colony = *FindPlanet(free);
+    game->DestroyShip(colony.planetObjectId, 0, true);
+    *FindPlanet(free) = colony;
+    FindPlanet(free)->planetObjectId = 0;
+    game->races[race]->AddColony(free);
+  }
+  RestoreGame(StoreGame("", false));
+  PlayTurns(3);
+}
+
 // A game that is spoilt before it is saved. The finds of the fuzzer belong here.
 struct Spoilt {
   const char* name;

@@ -158,12 +158,15 @@ TEST_F(Construction, WhatThePlayerTerraformsTheGovernorLeavesAlone) {
                {false, 1000000, EcologyPolicy::Maintain, EcologyPolicy::Maintain},
                {true, 1000000, EcologyPolicy::Maintain, EcologyPolicy::Terraform},
                {true, 5000, EcologyPolicy::Terraform, EcologyPolicy::Maintain}};  // 3000 a year are beyond his half
-  for (const auto& [governorTerraforms, treasury, before, after] : years) {
-    gameState.governor.terraforming = governorTerraforms;
-    Player().treasury = treasury;
-    planet.environmentPolicy = before;
-    Player().ProcessColonyTurn();
-    EXPECT_EQ(planet.environmentPolicy, after) << governorTerraforms << treasury;
+  for (const bool governorCleans : {true, false}) {
+    gameState.governor.pollutionControl = governorCleans;
+    for (const auto& [governorTerraforms, treasury, before, after] : years) {
+      gameState.governor.terraforming = governorTerraforms;
+      Player().treasury = treasury;
+      planet.environmentPolicy = before;
+      Player().ProcessColonyTurn();
+      EXPECT_EQ(planet.environmentPolicy, after) << governorCleans << governorTerraforms << treasury;
+    }
   }
   planet.environmentPolicy = EcologyPolicy::Terraform;
   EndGovernedTerraforming(Player());

@@ -2,6 +2,7 @@
 #include "data/designs/DesignTables.h"
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/designs/Designs.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "gui/controls/Label.h"
 #include "race/CRace.h"
@@ -15,8 +16,8 @@ constexpr int sector = 1;
 const std::map<int, std::string> pageNames{{Page::CombatSelectionPrompt, "CombatSelectionPrompt"},
                                            {Page::CombatResultSummary, "CombatResultSummary"}};
 
-int FindEmptyCell() {
-  for (int cell = 34; cell <= 100; ++cell) {
+int FindEmptyCell(int from = 34) {
+  for (int cell = from; cell <= 100; ++cell) {
     bool taken = false;
     for (u32 id = 1; const STAR_DEF* star = FindStar(id); ++id)
       taken = taken || (star->sector == sector && star->subSector == u32(cell));
@@ -36,17 +37,25 @@ void MakeShips(int race, int count, int cell, int orbit) {
     pAsh->CreateShip(design, 0, sector, cell, orbit, 1, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
 }
 
-// The player's fleet meets an enemy's, and the galaxy is searched for combats.
-void MeetEnemies(int ownShips, int enemyShips) {
-  const int player = int(pAsh->playerRaceId), enemy = player == 0 ? 1 : 0, cell = FindEmptyCell();
-  pAsh->races[player]->relation[enemy] = pAsh->races[enemy]->relation[player] = Relation::AtWar;
-  MakeShips(player, ownShips, cell, 1);
-  MakeShips(enemy, enemyShips, cell, 2);
+void SetRelation(int a, int b, Relation relation) {
+  pAsh->races[a]->relation[b] = pAsh->races[b]->relation[a] = relation;
+}
+
+void SearchForCombats() {
   InitAppSignals().turnStarted.Emit(gameState.turn);
   tactical.tacticalRound = 21;
   do {
     InitAppSignals().roundStarted.Emit(21);
   } while (InitViewSignals().scanPendingQuery.CallFirstSlot().value);
+}
+
+// The player's fleet meets an enemy's, and the galaxy is searched for combats.
+void MeetEnemies(int ownShips, int enemyShips) {
+  const int player = int(pAsh->playerRaceId), enemy = player == 0 ? 1 : 0, cell = FindEmptyCell();
+  SetRelation(player, enemy, Relation::AtWar);
+  MakeShips(player, ownShips, cell, 1);
+  MakeShips(enemy, enemyShips, cell, 2);
+  SearchForCombats();
 }
 
 // Until it has faded in.
@@ -116,6 +125,66 @@ TEST(CombatPages, LetThePlayerChoose) {
     });
     EXPECT_EQ(code, 0) << c.button;
   }
+}
+
+TEST(CombatPages, LetTheAllyFightWithoutThePlayer) {
+  constexpr int enemy = 0, ally = 1;
+  for (const bool allyAttacks : {true, false}) {
+    const int code = RunGame(MakePlayer(allyAttacks ? "assist" : "defend"), [=](GamePlayer& player) {
+      StartMap(player);
+      const int own = int(pAsh->playerRaceId);
+      std::set<int> attackers, defenders;
+      InitViewSignals().combatStarted.Connect(
+          &attackers, [&](const auto& some, const auto& others, const SubSector&, unsigned, unsigned) {
+            for (const u32 id : some) attackers.insert(int(FindObject(id)->owner));
+            for (const u32 id : others) defenders.insert(int(FindObject(id)->owner));
+          });
+      player.Run([=] {
+        SetRelation(own, ally, Relation::Alliance);
+        SetRelation(own, enemy, Relation::AtWar);
+        SetRelation(ally, enemy, Relation::AtWar);
+        const int cell = FindEmptyCell();
+        MakeShips(own, 1, cell, 1);
+        MakeShips(ally, allyAttacks ? 4 : 1, cell, 2);
+        MakeShips(enemy, allyAttacks ? 2 : 5, cell, 3);
+        SearchForCombats();
+      });
+      ASSERT_TRUE(WaitForPage(player, Page::CombatSelectionPrompt));
+      player.Screenshot(allyAttacks ? "assist" : "defend");
+      ClickControl(player, "btnIgnore");
+      player.WaitFor([&] { return !attackers.empty(); }, 50);
+      InitViewSignals().combatStarted.Disconnect(&attackers);
+      EXPECT_EQ(attackers, std::set{allyAttacks ? ally : enemy});
+      EXPECT_EQ(defenders, std::set{allyAttacks ? enemy : ally});
+    });
+    EXPECT_EQ(code, 0) << allyAttacks;
+  }
+}
+
+// And the search for combats goes on elsewhere.
+TEST(CombatPages, CallThePlayersAttackOff) {
+  const int code = RunGame(MakePlayer("off"), [](GamePlayer& player) {
+    StartMap(player);
+    const int first = FindEmptyCell(), second = FindEmptyCell(first + 20), own = int(pAsh->playerRaceId);
+    player.Run([=] {
+      MakeShips(own, 3, second, 1);
+      MakeShips(0, 2, second, 2);
+      MeetEnemies(3, 2);
+    });
+    for (const int cell : {first, second}) {
+      ASSERT_TRUE(player.WaitFor([=] {
+        return Pages().IsShowing(Page::CombatSelectionPrompt, false) &&
+               InitViewSignals().combatSubSectorQuery.CallFirstSlot().value == SubSector(sector, u32(cell));
+      })) << cell;
+      ASSERT_TRUE(WaitForPage(player, Page::CombatSelectionPrompt));
+      player.Frames(10);
+      ClickControl(player, "btnIgnore");
+      player.Frames(5);
+      EXPECT_FALSE(IsCombatRunning());
+    }
+    EXPECT_TRUE(player.WaitFor([] { return !Pages().IsShowing(Page::CombatSelectionPrompt, true); }));
+  });
+  EXPECT_EQ(code, 0);
 }
 
 // The player's troops stand before an open colony when the combat for it is over.

@@ -8,6 +8,8 @@
 #include "gui/Window.h"
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
+#include "screens/common/HoverTexts.h"
+#include "screens/common/TreasuryTooltip.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/galaxy_map/DisplayedPlace.h"
@@ -15,6 +17,7 @@
 #include "screens/galaxy_map/MapFrame.h"
 #include "screens/galaxy_map/Selection.h"
 #include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/windows/ButtonBar.h"
 #include "screens/galaxy_map/windows/ObjectListsButtons.h"
 #include "screens/galaxy_map/windows/SavablePanels.h"
 #include "screens/galaxy_map/windows/TopBar.h"
@@ -142,6 +145,29 @@ TEST_F(MapShell, NextIdleTaskForceIsNotHiddenByTheReport) {
   Tap(Key::Period);
   EXPECT_FALSE(processWindows.officeWindowOpen);
   processWindows = {};
+}
+
+TEST_F(MapShell, OpenWindowsStayOverThePanelWhenTheTurnEnds) {
+  const auto host = game->GetGalaxyMapInterface();
+  const auto getLegend = [&] { return host->GetLayer(view.managedInterfaceLayer).get(); };
+  if (getLegend() && getLegend()->IsVisible()) getLegend()->Hide(0);
+  ShowLegendLayer();
+  EXPECT_EQ(view.activeControl, getLegend()) << "opened, it lies on top";
+  ToggleLists(1);
+  game->GalaxyMapView(-1, -1, false, 1);
+  const auto& layers = view.windowLayers;
+  const u32 panel = layers.at(view.taskForcePanelWindow.get());
+  EXPECT_GT(layers.at(getLegend()), panel);
+  EXPECT_GT(layers.at(game->GetInterfaceWindow().get()), layers.at(getLegend()));
+  EXPECT_GT(layers.at(view.objectListsButtonWindow.get()), layers.at(game->GetInterfaceWindow().get()));
+}
+
+TEST_F(MapShell, TreasuryTellsWhatTerraformingCosts) {
+  const CRace& race = *game->races[game->playerRaceId];
+  FindPlanet(race.GetCapitalPlanet())->environmentPolicy = EcologyPolicy::Terraform;
+  ASSERT_GT(race.GetTerraformingCosts(), 0);
+  const std::string line = "|Terraforming: " + planetview_helpers::FormatMoney(race.GetTerraformingCosts());
+  EXPECT_NE(planetview_helpers::GetTreasuryTooltip().find(line), std::string::npos);
 }
 
 TEST_F(MapShell, EscapeEndsTheSelectionBeforeItOpensTheMenu) {

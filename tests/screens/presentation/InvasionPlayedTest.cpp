@@ -12,6 +12,7 @@
 #include "race/CRace.h"
 #include "race/news/TurnMessages.h"
 #include "screens/presentation/invasion/InvasionLayout.h"
+#include "screens/presentation/invasion/InvasionUnits.h"
 #include "support/Cutscenes.h"
 #include "support/MapPlayer.h"
 #include "support/TurnPlayer.h"
@@ -167,8 +168,11 @@ TEST(PlayedInvasion, TheDefenderSeesTheBattleThatOthersFightUnseen) {
       while (IsInvasionFought()) FightInvasionRound(true);
       const i32 unseen = std::exchange(invasionState, start).defenders.troops;
       SeedGameRand(5);
+      const auto getSoldier = [] { return GetUnitFrame(*pAsh, InvasionSide::Defenders, us); };
+      const TexturePtr atRest = getSoldier();
       FightQuickly(player);
       EXPECT_EQ(invasionState.defenders.troops, unseen);
+      EXPECT_EQ(getSoldier(), atRest) << "nobody is left to fire at";
       Look(player, name + "-won");
 
       PressEnd(player);

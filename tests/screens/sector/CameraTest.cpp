@@ -141,13 +141,16 @@ TEST_F(SectorView, HitsTheEnemyInAStackAndNoOwnShipWhileAiming) {
 }
 
 TEST_F(SectorView, HitsAKnownPlanetInItsMiddleOrWithTheAttackCommand) {
+  const auto knowledge = [&](u32 planetId) -> SystemKnowledge& {
+    return game->races[game->playerRaceId]->systems[FindPlanet(planetId)->starId - 1];
+  };
   u32 id = 1;
-  while (FindPlanet(id)->owner >= 0 || game->races[game->playerRaceId]->IsSystemExplored(FindPlanet(id)->starId)) ++id;
+  while (FindPlanet(id)->owner >= 0 || knowledge(id).known) ++id;
   LookAt(PlanetCentre(id));
   const Vector2 corner = GetPlanetPosition(id, 2, false), centre = GetPlanetPosition(id, 2, true);
   const ActionTarget planet{id, TargetKind::Planet};
   EXPECT_NE(HitAt(centre.x, centre.y), planet);
-  SetDeveloperSwitch(DeveloperSwitch::ShowAllStars, true);
+  knowledge(id).known = 1;  // nobody has surveyed it yet
   EXPECT_EQ(HitAt(centre.x, centre.y), planet);
   EXPECT_NE(HitAt(corner.x + 1, corner.y + 1), planet);
   EXPECT_EQ(sectorScreen.hoverPlanet, id);

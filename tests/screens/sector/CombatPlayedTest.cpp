@@ -129,7 +129,7 @@ void Besiege(u32 planetId) {
     if (object && !object->planetId && GetObjectSubSector(id) == cell) pAsh->DestroyShip(id, 0, true);
   }
   CRace& race = *pAsh->races[pAsh->playerRaceId];
-  race.MarkSystemExplored(planet.starId);
+  race.systems[planet.starId - 1].known = 1;  // he has come here, but surveyed nothing
   race.engageSectors.insert(cell);
   const GalaxyPoint place = PlanetCentre(planetId), centre = CellCentre({star.sector, star.subSector});
   for (int i = 0; i < 2; ++i) {
@@ -142,6 +142,12 @@ void Besiege(u32 planetId) {
     taskForce.targetId = planet.planetObjectId;
     taskForce.targetKind = TargetKind::Object;
   }
+}
+
+void DisarmPlanet(u32 planetId) {
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  std::ranges::fill(planet.defenceLevel, u8(0));
+  std::ranges::fill(FindObject(planet.planetObjectId)->weaponComponent, WeaponTech::None);
 }
 
 // Wherever the start of the combat has put them: the enemy lies crippled before the flagship's guns.
@@ -311,14 +317,19 @@ TEST(PlayedCombat, EndsBeforeAColonyWithALandingOrWithout) {
       ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
       player.Frames(20);
       player.Screenshot("siege_orders");
-      const IntRect skip = sector_layout::SpeedControlRect(2);
-      player.MoveTo(skip.left + 9, skip.top + 9);
+      const IntRect button = lands ? sector_layout::SpeedControlRect(2) : sector_layout::AutoModeRect();
+      player.MoveTo(button.left + 9, button.top + 9);
       player.Frames(40);
       EXPECT_TRUE(pAsh->tooltip->IsShown());
-      player.KeyDown(SDLK_LCTRL, KMOD_LCTRL);
-      player.Frames();
-      player.Tap(SDLK_z, KMOD_LCTRL);
-      player.KeyUp(SDLK_LCTRL);
+      if (lands) {
+        player.KeyDown(SDLK_LCTRL, KMOD_LCTRL);
+        player.Frames();
+        player.Tap(SDLK_z, KMOD_LCTRL);
+        player.KeyUp(SDLK_LCTRL);
+      } else {
+        player.Run([&] { DisarmPlanet(planetId); });  // the fight is over at once
+        ClickTop(player, button);
+      }
       ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::InvadeBombardPrompt); }));
       player.Frames(40);
       EXPECT_FALSE(pAsh->tooltip->IsShown()) << pAsh->tooltip->GetText();

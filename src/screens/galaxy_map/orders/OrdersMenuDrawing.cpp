@@ -52,7 +52,8 @@ void RunOrdersCountdowns() {
   view.reasonLabel->SetVisible(false);
 }
 
-// The list stands on the panel's header over its button, or hangs from it where there is no room above.
+// The list stands on the panel's header over its button, or hangs from it where there is no room above. Where there is
+// none below either it stands beside the button, which would else lie under an order.
 void DrawOrders(int layer) {
   const GuiControl* button = FindOrdersButton();
   if (!button) return;
@@ -63,7 +64,12 @@ void DrawOrders(int layer) {
   const float above = std::trunc(headerPlace.y - panel.GetHeight() + border);
   const float below = std::trunc(headerPlace.y + header.GetHeight() - border);
   const float mostRight = std::trunc(float(backBufferWidth) - panel.GetWidth());
-  view.ordersWindow->SetPosition(std::min(std::max(middle, 0.0f), mostRight), above < 0 ? below : above);
+  float x = middle;
+  if (above < 0 && below + panel.GetHeight() > float(backBufferHeight)) {
+    const float left = std::trunc(buttonPlace.x - panel.GetWidth());
+    x = left >= 0 ? left : std::trunc(buttonPlace.x + button->GetWidth());
+  }
+  view.ordersWindow->SetPosition(std::min(std::max(x, 0.0f), mostRight), above < 0 ? below : above);
   Draw(view.ordersWindow.get(), layer);
 }
 

@@ -131,7 +131,7 @@ bool Bombard(const Click& click) {
   pAsh->modalDialogue->Ask(
       {.title = galaxyMapMessages[MapMessage::BombardTitle],
        .text = FormatString(galaxyMapMessages[MapMessage::BombardQuestion], raceRelationNamesForSentence[relation],
-                            quorvex_helpers::GetRaceName(owner)),
+                            quorvex_helpers::GetRacePluralName(owner)),
        .buttons = ModalDialogue::YesOrNo(),
        .callback = &BombardPlanetModalCallBack::instance});
   return false;

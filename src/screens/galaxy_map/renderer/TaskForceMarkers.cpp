@@ -87,7 +87,7 @@ void DrawTurns(const MapFrame& frame, const TaskForcePath& path, const Vector2& 
   constexpr u32 tooLong = 99;
   if (path.turns >= tooLong) return;
   const std::string text = path.leavesSupplyRange ? "x" : ToString(path.turns);
-  const float size = 5 * frame.uiScale / camera.zoom;
+  const float size = 5 / camera.zoom;  // it grows with the screen, as the number does
   frame.batch.AddCellSprite(place.x, place.y, {0, 0, 0, 0.8f}, size, size, true, {}, discLayer);
   CFontRender* font = pAsh->GetFont(7.5f, {.scaleToScreen = true});
   const platform::Vector3 pixel = platform::TransformPoint({place.x, place.y, 0}, GetViewMatrix());

@@ -2,6 +2,7 @@
 // task force that is there.
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "app/CAsh.h"
 #include "engine/ArtCells.h"
@@ -224,7 +225,8 @@ void AddLinkArea(SystemSheet& sheet, const PlanetRow& row) {
   sheet.info.AddChild(area);
 }
 
-void AddRow(SystemSheet& sheet, PlanetRow row) {
+// Gives the lower end of its text, which may reach into the next row.
+float AddRow(SystemSheet& sheet, PlanetRow row) {
   const bool canSee = view.showAllStars || GetPlayer().CanSeePlanetDetails(row.planetId);
   const float orbitalSize = 24 * sheet.scale;
   if (sheet.rebuildsModels) AddModel(sheet, row);
@@ -236,7 +238,7 @@ void AddRow(SystemSheet& sheet, PlanetRow row) {
   AddPlanetStatus(sheet, row.planetId, column);
   AddReports(sheet, row, column, canSee);
   AddLinkArea(sheet, row);
-  sheet.y = row.top + sheet.rowHeight;
+  return std::exchange(sheet.y, row.top + sheet.rowHeight);
 }
 
 }  // namespace
@@ -246,10 +248,12 @@ void AddPlanetRows(SystemSheet& sheet) {
   sheet.y += 32;
   const float room = float(backBufferHeight) - 2 * panelRoom * sheet.scale;
   sheet.rowHeight = (room - sheet.header.GetHeight() - sheet.y) / 9;  // nine planets fill the height
+  float textEnd = 0;
   for (u32 i = 0; i < star.planetCount; ++i) {
     const PLANET_DEF* planet = FindPlanet(star.planetIds[i]);
-    if (planet) AddRow(sheet, {star.planetIds[i], *planet, int(i), sheet.y});
+    if (planet) textEnd = AddRow(sheet, {star.planetIds[i], *planet, int(i), sheet.y});
   }
+  sheet.y = std::max(sheet.y, textEnd + 4 * sheet.scale);
   for (const auto& child : sheet.info.GetChildren()) {
     if (child->GetName().starts_with("linkArea")) child->SetWidth(sheet.width + 5 * sheet.scale - 4);
   }

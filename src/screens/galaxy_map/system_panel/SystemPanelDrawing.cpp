@@ -89,7 +89,8 @@ void DrawSystemBodies() {
   batch.lightPosition = {90, 107, -111};
   if (!systemPanel.starHoverHighlight) return;
   const Vector2 panel = view.SystemPanel->GetPosition();
-  const float halfSize = systemPanel.starPictureSize / 2;  // the star's disc covers the middle
+  // The star's disc covers the middle. It has the same size on every screen, and the batch would enlarge the ring.
+  const float halfSize = systemPanel.starPictureSize / 2 / GetUiScale();
   batch.AddCellSprite(panel.x + systemPanel.starPictureCentre.x, panel.y + systemPanel.starPictureCentre.y,
                       {1, 1, 1, 1}, halfSize, halfSize, true, {}, layer + 1);
 }

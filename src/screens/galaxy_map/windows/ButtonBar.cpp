@@ -20,6 +20,7 @@
 #include "screens/galaxy_map/windows/ButtonCallbacks.h"
 #include "screens/galaxy_map/windows/LegendWindow.h"
 #include "screens/galaxy_map/windows/WindowDrawing.h"
+#include "screens/galaxy_map/windows/WindowLayers.h"
 
 namespace galaxyMapView {
 
@@ -191,6 +192,7 @@ bool ShowLegendLayer() {
     view.managedInterfaceLayer =
         host->ShowInLayer(ManagedInterface::MapLegend, view.managedInterfaceLayer, view.managedInterfaceLayerNew);
     view.managedInterfaceLayerNew = false;
+    SetActiveControl(host->GetLayer(view.managedInterfaceLayer).get());
   } else {
     layer->Hide(standardFade);
   }

@@ -46,7 +46,12 @@ void ToggleLists(int tab) {
   if (!lists) return;
   lists->Toggle(ManagedInterface::ManagementLists, tab);
   SetOfficeWindowVisible(false);  // it would cover them
-  if (!lists->IsVisible()) return;
+  RaiseOpenLists();
+}
+
+void RaiseOpenLists() {
+  const auto lists = pAsh->GetInterfaceWindow();
+  if (!lists || !lists->IsVisible()) return;
   SetActiveControl(lists.get());
   for (const auto& bar : {view.topBarWindow, view.objectListsButtonWindow}) {
     view.windowLayers[bar.get()] = view.windowLayers[lists.get()] + 1;

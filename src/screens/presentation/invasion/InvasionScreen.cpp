@@ -26,6 +26,7 @@ void PaceBattle() {
   for (int kind = 0; kind < unitKinds; ++kind) AdvanceInvasionUnitAnimation(kind);
   if (battleStepTimer <= FloatEpsilon) {
     StepInvasionBattle();
+    if (!AreRoundsRunning()) RestInvasionUnits();
     battleStepTimer = battleStepSeconds;
   }
   battleStepTimer -= float(frameSeconds);

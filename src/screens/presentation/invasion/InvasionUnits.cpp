@@ -93,6 +93,12 @@ void AdvanceInvasionUnitAnimation(int kind) {
   Advance(defenders, kind);
 }
 
+void RestInvasionUnits() {
+  for (int kind = 0; kind < unitKinds; ++kind) {
+    attackers.shownFiles[kind] = defenders.shownFiles[kind] = GetUnitPictures(kind).firstFile;
+  }
+}
+
 TexturePtr GetUnitFrame(CAsh& game, InvasionSide side, int kind) {
   return game.textureManager->GetTexturePtr((side == InvasionSide::Attackers ? attackers : defenders).shownFiles[kind]);
 }

@@ -11,4 +11,5 @@ void LoadInvasionUnitAnimations(CAsh& game);
 void UnloadInvasionUnitTextures(CAsh& game);  // when the turn's invasions are over
 
 void AdvanceInvasionUnitAnimation(int kind);  // on both sides
+void RestInvasionUnits();                     // nobody fires when the battle is over
 TexturePtr GetUnitFrame(CAsh& game, InvasionSide side, int kind);

@@ -15,10 +15,12 @@
 #include "galaxy/Places.h"
 #include "galaxy/PlanetQueries.h"
 #include "galaxy/Races.h"
+#include "galaxy/SectorState.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
 #include "screens/common/ScreenDrawing.h"
+#include "screens/sector/SectorCamera.h"
 #include "screens/sector/SectorScreen.h"
 #include "screens/sector/SectorSpace.h"
 #include "screens/sector/panels/PanelPainter.h"
@@ -98,9 +100,14 @@ void DrawObjectMarks() {
 
 void DrawViewFrame() {
   const IntPoint corner = ToMiniMap(sectorScreen.cameraLocalX, sectorScreen.cameraLocalY);
-  const float left = float(corner.x + 1), top = float(corner.y + 1), growth = 1 / GetSectorViewScale() - 1;
-  FLOATRECT frame{left, top, left + miniMapCellPixels, top + miniMapCellPixels};
-  InflateRect(frame, growth, growth);
+  const FLOATRECT& view = pAsh->sectorCamera->GetInnerView();
+  const auto toX = [&](float x) {
+    return float(corner.x + 1) + (x - float(sectorState.scrollX)) * miniMapCellPixels / float(miniMapCellUnits.x);
+  };
+  const auto toY = [&](float y) {
+    return float(corner.y + 1) + (y - float(sectorState.scrollY)) * miniMapCellPixels / float(miniMapCellUnits.y);
+  };
+  const FLOATRECT frame{toX(view.left), toY(view.top), toX(view.right), toY(view.bottom)};
   // What lies in the next sub-sector has no place on the map.
   pAsh->renderBatch->AddRectangle(
       std::max(frame.left, float(miniMap.left)), std::max(frame.top, float(miniMap.top)),

@@ -115,7 +115,9 @@ void SectorCombatMsgs(const SectorPointer& pointer) {
   // It grows upward from the mini-map's frame.
   const Vector2 foot = VirtualToScreen(0, 530, backBufferWidth, backBufferHeight, false);
   box->SetPosition(foot.x, foot.y - box->GetHeight(), true);
-  box->OnMouseMove(pointer.raw.x, pointer.raw.y);
+  constexpr int farAway = -100000;
+  const bool isPassed = IsAimingPastMessageBox(pointer);
+  box->OnMouseMove(isPassed ? farAway : pointer.raw.x, isPassed ? farAway : pointer.raw.y);
   box->Render(pAsh->dirDraw.get(), 0, *pAsh->renderBatch, sector_layout::panel_layer::buttons);
 }
 
@@ -127,4 +129,10 @@ GuiControl* GetCombatMessageBox() {
 
 bool IsCombatMessageBoxBusy() {
   return GetCombatMessageBox() && !sectorHoverAllowed;
+}
+
+bool IsAimingPastMessageBox(const SectorPointer& pointer) {
+  const GuiControl* box = GetCombatMessageBox();
+  const bool isReading = box && box->GetAllowTruncation() && box->HitTest(pointer.raw.x, pointer.raw.y);
+  return !isReading && !pointer.controlsHover && pAsh->IsTargetUnderCursor(pointer.stretched.x, pointer.stretched.y);
 }

@@ -15,6 +15,8 @@ void SectorInfo(const SectorPointer& pointer, bool scanKey, bool phaseChanged);
 void SectorCombatMsgs(const SectorPointer& pointer);
 GuiControl* GetCombatMessageBox();  // null before the first message
 bool IsCombatMessageBoxBusy();      // the player points into it or has opened it
+// A click attacks whom the pointer finds, also below the box; only one that the player has opened shields him.
+bool IsAimingPastMessageBox(const SectorPointer& pointer);
 
 // --- FieldMarks.cpp
 // Rings round a pixel of the field, before the zoom. A preview has none.

@@ -5,6 +5,7 @@
 #include "screens/galaxy_map/orders/Regrouping.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/orders/TravelFigures.h"
+#include "screens/galaxy_map/windows/WindowLayers.h"
 
 using namespace galaxyMapView;
 
@@ -29,6 +30,7 @@ class PlayedOrders : public MapFixture {
     MoveTo(PixelOf(*view.taskForcePanelHeader->FindChild("OrdersBtn")));
     Frames(30);
     ASSERT_TRUE(view.ordersWindow->IsVisible());
+    ASSERT_FALSE(IsPointOverControl(view.ordersWindow.get(), cursorX, cursorY)) << "a click would choose an order";
     Click(PixelOf(*view.ordersWindow->FindChild(ToString(ToNumber(kind)))));
   }
   const TASKFORCE_DEF& Ordered() const { return *FindTaskForce(FindObject(lead)->taskForceId); }
@@ -45,6 +47,23 @@ TEST_F(PlayedOrders, MoveIsChosenFromTheMenuAndGivenOnTheMap) {
   EXPECT_EQ(SubSector(Ordered().targetSector, Ordered().targetSubSector), neighbour);
   EXPECT_EQ(view.pendingOrder, OrderKind::None);
   EXPECT_FALSE(view.orderTargeting);
+}
+
+TEST_F(PlayedOrders, ListLeavesItsButtonFreeWhereverThePanelStands) {
+  Window& panel = *view.taskForcePanelWindow;
+  panel.SetLocked(true, 0);
+  OBJ_DEF& ship = *FindObject(lead);
+  ship.specialKind[0] = Special::TroopPods;
+  ship.specialKind[1] = Special::ColonyPods;
+  for (const float y : {60.0f, 340.0f, 600.0f}) {
+    panel.SetPosition(backBufferWidth - panel.GetWidth(), y, true);
+    SelectTaskForce(taskForce, true);
+    Frames(5);
+    ASSERT_NO_FATAL_FAILURE(Choose(OrderKind::Orbit)) << y;
+    EXPECT_EQ(view.pendingOrder, OrderKind::Orbit) << y;
+    Tap(Key::Escape);
+  }
+  panel.SetLocked(false, 0);
 }
 
 TEST_F(PlayedOrders, RightClickSendsTheTaskForce) {

@@ -34,7 +34,7 @@ class MapDrawn : public MapFixture {
   }
 };
 
-constexpr u32 dashes = 8, emblems = 9, names = 10, turns = 12;
+constexpr u32 dashes = 8, emblems = 9, names = 10, discs = 11, turns = 12;
 
 TEST_F(MapDrawn, FleetsShowWhereTheyAreBoundFor) {
   const u32 id = FindOwnTaskForce();
@@ -52,6 +52,8 @@ TEST_F(MapDrawn, FleetsShowWhereTheyAreBoundFor) {
   ASSERT_EQ(GetLayer(turns).textLines.size(), 1u);
   const u32 eta = game->GetTaskforceETA(id, ship.sector, ship.subSector, ship.sector, target);
   EXPECT_EQ(GetLayer(turns).textLines[0].text, std::to_string(eta));
+  const float size = 100 * GetLayer(discs).groups[0].sprites.back()->scale->x * camera.zoom;
+  EXPECT_FLOAT_EQ(size, 10 * float(backBufferHeight) / 768) << "it grows with the screen once, not twice";
 }
 
 TEST_F(MapDrawn, WayOfAnOrderFollowsThePointer) {

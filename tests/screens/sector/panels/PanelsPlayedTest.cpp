@@ -3,6 +3,7 @@
 #include "engine/RenderBatch.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/objects/ObjectExtension.h"
+#include "fleet/rounds/ViewPoint.h"
 #include "foundation/Events.h"
 #include "galaxy/CommandLines.h"
 #include "galaxy/SectorState.h"
@@ -256,6 +257,26 @@ TEST(PlayedPanels, HandTheMoveToAnotherTaskForce) {
     ASSERT_EQ(lines.size(), 500u);
     EXPECT_EQ(lines.front()->GetText(), "101: A shot is fired");
     player.Screenshot("panels_messages");
+    // It shields nobody who stands below it.
+    const u32 enemy = gameState.objectCount;
+    const GalaxyPoint place = PositionOf(*FindObject(enemy));
+    const IntPoint middle = GetMiddle(*GetCombatMessageBox());
+    player.Run([&] {
+      const SectorPointer pointer = MakeSectorPointer(middle.x, middle.y);
+      const GalaxyPoint cell = GetUnitUnder(pointer.view.x, pointer.view.y), half = GetHalfSize(*FindObject(enemy));
+      PutShip(enemy, {cell.x - half.x, cell.y - half.y});
+      std::ranges::fill(FindObject(tactical.selectedObject)->weaponRange, 200);
+    });
+    player.MoveTo(middle);
+    player.Frames(3);
+    EXPECT_EQ(wantedCursorKind, CursorKind::Attack);
+    player.Screenshot("panels_behind");
+    player.Click(middle);
+    EXPECT_TRUE(IsActionBeingShown());
+    EXPECT_FALSE(GetCombatMessageBox()->GetAllowTruncation());
+    ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
+    player.Run([&] { PutShip(enemy, place); });
+
     ASSERT_TRUE(player.Click(GetCombatMessageBox()));
     EXPECT_TRUE(GetCombatMessageBox()->GetAllowTruncation());
     EXPECT_FALSE(sectorState.moveTargetShown);  // a click into the list moves no ship
