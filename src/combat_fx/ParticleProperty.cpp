@@ -4,6 +4,7 @@
 
 #include "data/Records.h"
 #include "data/Technologies.h"
+#include "data/codes/RaceTraits.h"
 #include "engine/ArtCells.h"
 
 namespace {
@@ -100,7 +101,6 @@ constexpr std::array<ParticleProperty, count> MakeDebris(ArtCell block) {
 }
 constexpr auto commonDebris = MakeDebris<4>(ArtCell::WreckAny);
 constexpr auto raceDebris = MakeDebris<2 * raceSlots>(ArtCell::WreckRace);
-constexpr int raceWithOnePiece = 6;
 
 // In the order of the engines' table, from its row 1.
 constexpr ParticleProperty flames[] = {Flame(ArtCell::FlameOrganic), Flame(ArtCell::FlameNuclear),
@@ -116,7 +116,8 @@ const ParticleProperty& GetParticleProperty(ParticleSet set) {
 std::span<const ParticleProperty> GetDebrisProperties(int raceId) {
   if (raceId == -1) return commonDebris;
   if (!IsRaceSlot(raceId)) return {};
-  return std::span(raceDebris).subspan(2 * std::size_t(raceId), raceId == raceWithOnePiece ? 1 : 2);
+  const std::size_t pieces = raceId == rezidivRace ? 1 : 2;
+  return std::span(raceDebris).subspan(2 * std::size_t(raceId), pieces);
 }
 
 const ParticleProperty* FindThrusterProperty(int engineType) {

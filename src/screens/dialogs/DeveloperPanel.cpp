@@ -144,3 +144,12 @@ void BoostTreasury(CAsh& game) {
   game.GetMessageOverlay()->Set(1, "CHEAT - TREASURY BOOST");
   gameState.cheatsUsed = true;
 }
+
+void BoostResearch(CAsh& game) {
+  CRace& player = GetPlayer();
+  for (const ResearchField field : allResearchFields)
+    player.researchBonus[ResearchEntry(field)] += quorvex_helpers::RandomTechScaledAmount(player.raceId, 0);
+  player.knowsStargates = player.knowsPlanetaryBeamDefense = 1;
+  game.GetMessageOverlay()->Set(1, "CHEAT - RESEARCH BOOST | STARGATE | BEAMDEFENSE");
+  gameState.cheatsUsed = true;
+}

@@ -9,5 +9,6 @@ class Window;
 
 std::shared_ptr<Window> MakeCheatPanel();  // hidden
 
-// The test key of the map and of the colony's screen; the save notes it.
+// The test keys of the map, the colony's screen and the research screen; the save notes them.
 void BoostTreasury(CAsh& game);
+void BoostResearch(CAsh& game);

@@ -18,6 +18,7 @@
 #include "screens/diplomacy/talk/TalkScreen.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
+#include "screens/galaxy_map/windows/WindowLayers.h"
 #include "screens/research_design/DiscoveryScreen.h"
 
 namespace {
@@ -89,6 +90,7 @@ void OpenMap(const LinkTarget& target, bool fromMap) {
     galaxyMapView::FocusCamera(target.sector, target.subSector, true, -1, 0, 0, 0);
   }
   galaxyMapView::SelectTaskForce(target.taskForceId, true);
+  if (!fromMap) galaxyMapView::RaiseOpenWindows();  // the list whose row was clicked, too
 }
 
 void GoOnWithCombat(u32 taskForceId) {

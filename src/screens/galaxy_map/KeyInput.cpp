@@ -11,7 +11,6 @@
 #include "gui/MessageOverlay.h"
 #include "gui/Window.h"
 #include "race/CRace.h"
-#include "race/research/TechFigures.h"
 #include "screens/dialogs/DeveloperPanel.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
@@ -50,17 +49,8 @@ void TogglePanelSwitch(bool& flag, DeveloperSwitch which, const char* message) {
   ReportCheat(message);
 }
 
-void BoostResearch(CRace& player) {
-  for (const int field : {0, 1, 2, 3, 5, 4}) {
-    player.researchBonus[field] += quorvex_helpers::RandomTechScaledAmount(GetPlayerId(), 0);
-  }
-  player.knowsPlanetaryBeamDefense = player.knowsStargates = 1;
-  ReportCheat("CHEAT - RESEARCH BOOST | STARGATE | BEAMDEFENSE");
-}
-
 bool HandleTestKey(Key key) {
-  CRace* player = FindRace(GetPlayerId());
-  if (!IsHeld(Key::Control) || !IsHeld(Key::Shift) || !player) return false;
+  if (!IsHeld(Key::Control) || !IsHeld(Key::Shift) || !FindRace(GetPlayerId())) return false;
   switch (key) {
     case Key::S:
       TogglePanelSwitch(view.showAllStars, DeveloperSwitch::ShowAllStars, "CHEAT - TOGGLE SHOW ALL STAR SYSTEMS");
@@ -73,7 +63,7 @@ bool HandleTestKey(Key key) {
       BoostTreasury(*pAsh);
       return true;
     case Key::R:
-      BoostResearch(*player);
+      BoostResearch(*pAsh);
       return true;
     default:
       return false;

@@ -202,10 +202,7 @@ void ArrangeWindows() {
   }
   view.activeControl = nullptr;
   SetActiveControl(view.taskForcePanelWindow.get());
-  // What the player has open stays in his reach.
-  if (legend && legend->IsVisible()) SetActiveControl(legend.get());
-  if (lists && lists->IsVisible()) SetActiveControl(lists);
-  RaiseOpenLists();
+  RaiseOpenWindows();
 }
 
 void PlaceMenus() {

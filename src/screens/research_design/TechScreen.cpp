@@ -12,13 +12,13 @@
 #include "galaxy/GameState.h"
 #include "galaxy/RaceEvent.h"
 #include "galaxy/Races.h"
-#include "gui/MessageOverlay.h"
 #include "gui/Tooltip.h"
 #include "race/CRace.h"
 #include "race/research/TechFigures.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/common/TechDisplay.h"
+#include "screens/dialogs/DeveloperPanel.h"
 #include "screens/lists/panels/ObjectLists.h"
 #include "screens/research_design/DiscoveryScreen.h"
 
@@ -170,16 +170,6 @@ void TechViewMouseWheel(CAsh& game, int delta, const PointerPlace& at) {
 }
 
 // --- Keys
-
-// A key for testing the game. It is noted in the save.
-void BoostResearch(CAsh& game) {
-  CRace& player = GetPlayer();
-  for (const ResearchField field : allResearchFields)
-    player.researchBonus[ResearchEntry(field)] += quorvex_helpers::RandomTechScaledAmount(player.raceId, 0);
-  player.knowsStargates = player.knowsPlanetaryBeamDefense = 1;
-  game.GetMessageOverlay()->Set(1, "CHEAT - RESEARCH BOOST | STARGATE | BEAMDEFENSE");
-  gameState.cheatsUsed = true;
-}
 
 void TechViewKeyDown(CAsh& game, Key key, u32 flags) {
   if (key == Key::Escape) return LeaveBalanced(game);

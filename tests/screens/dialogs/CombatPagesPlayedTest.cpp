@@ -156,6 +156,7 @@ TEST(CombatPages, LetTheAllyFightWithoutThePlayer) {
       InitViewSignals().combatStarted.Disconnect(&attackers);
       EXPECT_EQ(attackers, std::set{allyAttacks ? ally : enemy});
       EXPECT_EQ(defenders, std::set{allyAttacks ? enemy : ally});
+      EXPECT_EQ(tacticalMode, TacticalMode::SkipToEnd) << "there is nothing for him to watch";
     });
     EXPECT_EQ(code, 0) << allyAttacks;
   }

@@ -3,6 +3,7 @@
 #include "data/texts/TextTables.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Events.h"
+#include "foundation/MessageLink.h"
 #include "game/saves/SaveGame.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Window.h"
@@ -12,6 +13,7 @@
 #include "screens/common/TreasuryTooltip.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
+#include "screens/dialogs/TextLinks.h"
 #include "screens/galaxy_map/DisplayedPlace.h"
 #include "screens/galaxy_map/MapFixture.h"
 #include "screens/galaxy_map/MapFrame.h"
@@ -21,6 +23,7 @@
 #include "screens/galaxy_map/windows/ObjectListsButtons.h"
 #include "screens/galaxy_map/windows/SavablePanels.h"
 #include "screens/galaxy_map/windows/TopBar.h"
+#include "screens/galaxy_map/windows/WindowDrawing.h"
 #include "screens/galaxy_map/windows/WindowLayers.h"
 
 using namespace galaxyMapView;
@@ -147,19 +150,27 @@ TEST_F(MapShell, NextIdleTaskForceIsNotHiddenByTheReport) {
   processWindows = {};
 }
 
-TEST_F(MapShell, OpenWindowsStayOverThePanelWhenTheTurnEnds) {
+TEST_F(MapShell, OpenWindowsStayOverThePanelWhenTheMapComesBack) {
   const auto host = game->GetGalaxyMapInterface();
   const auto getLegend = [&] { return host->GetLayer(view.managedInterfaceLayer).get(); };
   if (getLegend() && getLegend()->IsVisible()) getLegend()->Hide(0);
   ShowLegendLayer();
   EXPECT_EQ(view.activeControl, getLegend()) << "opened, it lies on top";
   ToggleLists(1);
-  game->GalaxyMapView(-1, -1, false, 1);
-  const auto& layers = view.windowLayers;
-  const u32 panel = layers.at(view.taskForcePanelWindow.get());
-  EXPECT_GT(layers.at(getLegend()), panel);
-  EXPECT_GT(layers.at(game->GetInterfaceWindow().get()), layers.at(getLegend()));
-  EXPECT_GT(layers.at(view.objectListsButtonWindow.get()), layers.at(game->GetInterfaceWindow().get()));
+  const u32 ship = FindTaskForce(view.selectedTaskForce)->ships[0];
+  for (const bool byRow : {false, true}) {
+    if (byRow) {
+      currentScreenId = Screen::Planet;
+      FollowLink(*MakeShipLink(Screen::GalaxyMap, ship));
+    } else {
+      game->GalaxyMapView(-1, -1, false, 1);  // as at the end of a turn
+    }
+    const int panel = GetWindowLayer(view.taskForcePanelWindow.get()), legend = GetWindowLayer(getLegend());
+    const int lists = GetWindowLayer(game->GetInterfaceWindow().get());
+    EXPECT_GT(legend, panel) << byRow;
+    EXPECT_GT(lists, legend) << byRow;
+    EXPECT_GT(GetWindowLayer(view.objectListsButtonWindow.get()), lists) << byRow;
+  }
 }
 
 TEST_F(MapShell, TreasuryTellsWhatTerraformingCosts) {

@@ -9,7 +9,6 @@
 #include "data/texts/TextTables.h"
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/ships/ShipFacts.h"
-#include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "galaxy/GameState.h"
@@ -166,9 +165,6 @@ std::optional<OrderRefusal> FindRefusal(OrderKind kind, u32 taskForceId, const s
     case OrderKind::Refit:
       return quorvex_helpers::FindNearestObjectToTaskForce(taskForceId) ? std::nullopt
                                                                         : std::optional(OrderRefusal::NoShipyard);
-    case OrderKind::MoveTo:
-      return TaskForceHandle(taskForceId).CanReceiveOrders() ? std::nullopt
-                                                             : std::optional(OrderRefusal::OutOfCommunicationRange);
     default:
       return std::nullopt;
   }

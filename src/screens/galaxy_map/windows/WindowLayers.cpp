@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "app/ScreenTable.h"
 #include "engine/RenderBatch.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Window.h"
@@ -41,21 +42,32 @@ void SetActiveControl(GuiControl* window) {
   view.activeControl = window;
 }
 
-void ToggleLists(int tab) {
-  const auto lists = pAsh->GetInterfaceWindow();
-  if (!lists) return;
-  lists->Toggle(ManagedInterface::ManagementLists, tab);
-  SetOfficeWindowVisible(false);  // it would cover them
-  RaiseOpenLists();
-}
-
-void RaiseOpenLists() {
+// Over the panels, but under the buttons that close them again.
+static void RaiseLists() {
   const auto lists = pAsh->GetInterfaceWindow();
   if (!lists || !lists->IsVisible()) return;
   SetActiveControl(lists.get());
   for (const auto& bar : {view.topBarWindow, view.objectListsButtonWindow}) {
     view.windowLayers[bar.get()] = view.windowLayers[lists.get()] + 1;
   }
+}
+
+void ToggleLists(int tab) {
+  const auto lists = pAsh->GetInterfaceWindow();
+  if (!lists) return;
+  lists->Toggle(ManagedInterface::ManagementLists, tab);
+  SetOfficeWindowVisible(false);  // it would cover them
+  RaiseLists();
+}
+
+void RaiseOpenWindows() {
+  const auto host = pAsh->GetGalaxyMapInterface();
+  const auto legend = host ? host->GetLayer(view.managedInterfaceLayer) : nullptr;
+  GuiControl* journal = guiRoots.objectListsWindow ? guiRoots.objectListsWindow() : nullptr;
+  for (GuiControl* window : {static_cast<GuiControl*>(legend.get()), journal}) {
+    if (window && window->IsVisible()) SetActiveControl(window);
+  }
+  RaiseLists();
 }
 
 // The bar at the lower edge and the panel of task forces are as large as all that they hold; between it is the map.

@@ -15,7 +15,7 @@ namespace galaxyMapView {
 void SetActiveControl(GuiControl* window);                                   // raises it
 void CollectWindowLayers(std::vector<std::pair<GuiControl*, u32>>& layers);  // highest first
 void ToggleLists(int tab);
-void RaiseOpenLists();  // over the panels, but under the buttons that close them again
+void RaiseOpenWindows();  // the legend and the lists: when the map comes back, they stay in the player's reach
 
 // Notes in the view which kind of panel lies uppermost at a place.
 void FindPanelUnderPointer(int x, int y);
