@@ -97,12 +97,11 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "to read everything about it." ABOUT_MARKS},
     {HelpTopic::TacticalCombat,
      "Ships act in the order of their initiative. When it is the turn of one of yours, the battle waits for you. Click "
-     "on an enemy to attack it and on an empty place to move there. The list below shows the ship's weapons and "
-     "special systems. Click on them to switch them on or off.``Keep your strong side toward the enemy: shields and "
-     "hull are damaged where they are hit. A ship that has been brought to a stop and lost a shield can be boarded. A "
-     "ship that retreats leaves when its next turn comes. If it is still there a year later, IGNORE lets it go "
-     "home.``Keys: A attack, S scan, C your other task forces, B board, F fighters, W wait, R retreat, ENTER end the "
-     "ship's turn. SPACE hands the battle over to the computer, Z makes it run faster, and CTRL+Z skips to the "
+     "on an enemy to attack it and on an empty place to move there.``Keep your strong side toward the enemy: shields "
+     "and hull are damaged where they are hit. A ship that has been brought to a stop and lost a shield can be "
+     "boarded. A ship that retreats leaves when its next turn comes. If it is still there a year later, IGNORE lets it "
+     "go home.``Keys: A attack, S scan, C your other task forces, B board, F fighters, W wait, R retreat, ENTER end "
+     "the ship's turn. SPACE hands the battle over to the computer, Z makes it run faster, and CTRL+Z skips to the "
      "end." ABOUT_MARKS},
     {HelpTopic::ShipDesign,
      "Here you design your ships and stations. Choose a class and one of its four designs at the top. Click on a slot "
