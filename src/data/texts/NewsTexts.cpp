@@ -7,7 +7,7 @@ constexpr DefaultText newsMsgsEnglish[] = {
     {NewsText::GreetingReliable, "This is DUD, your reliable source for galactic news."},
     {NewsText::GreetingMostWatched, "This is DUD, the most watched galactic news network."},
     {NewsText::GreetingHeadlines, "This is DUD, bringing you the most important headlines across the galaxy."},
-    {NewsText::GreetingBalanced, "The Interstellar News Network, your source for fair and balanced news."},
+    {NewsText::GreetingBalanced, "This is DUD, your source for news from every side."},
     {NewsText::GreetingAllYouNeed, "You are tuned to DUD, bringing you all the news you need to know."},
     {NewsText::GreetingSpeedOfLight, "You are tuned to DUD, bringing you news at the speed of light."},
     {NewsText::TopStory, "In our top story today: "},
