@@ -8,16 +8,16 @@
 #include "galaxy/GameState.h"
 #include "race/RaceNames.h"
 
-void DrawShipLight(u32 shipId, Vector2 centre, float alpha) {
+void DrawShipLight(u32 shipId, Vector2 centre, float alpha, int layer) {
   struct Shine {
     float radius, strength;
   };
   static constexpr Shine shines[] = {{34, 0.5f}, {46, 0.35f}, {60, 0.22f}, {95, 0.16f}};  // by ship class
   const OBJ_DEF* ship = FindObject(shipId);
-  if (!ship || !IsShipClass(ship->shipType) || !pAsh->effectsBatch) return;
+  if (!ship || !IsShipClass(ship->shipType) || !pAsh->sectorBatch) return;
   const Colour colour = quorvex_helpers::GetRaceColour(int(ship->owner));
   const Shine& shine = shines[std::size_t(ship->shipType)];
-  Canvas(*pAsh->effectsBatch)
+  Canvas(*pAsh->sectorBatch, pAsh->sectorBatch->zoom, layer)
       .Shine(Light::Glow, centre, shine.radius,
              {int(colour.r * 255), int(colour.g * 255), int(colour.b * 255), shine.strength * alpha});
 }

@@ -11,6 +11,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
 #include "platform/Clock.h"
+#include "platform/Mixer.h"
 #include "screens/presentation/VideoScreen.h"
 #include "support/GamePlayer.h"
 
@@ -57,6 +58,14 @@ TEST(Program, HandsInputToTheScreenAndEndsWithItsWindow) {
     player.Type("b");
     EXPECT_EQ(heard.events, "down512,384 up512,384 right512,384 wheel-120 key66 char98 ");
     GetScreenHandlers(ownScreen) = {};
+    for (const SDL_WindowEventID event : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_FOCUS_GAINED}) {
+      SDL_Event turn{};
+      turn.type = SDL_WINDOWEVENT;
+      turn.window.event = Uint8(event);
+      SDL_PushEvent(&turn);
+      player.Frames(2);
+      EXPECT_EQ(platform::Mixer::Get().IsHeld(), event == SDL_WINDOWEVENT_FOCUS_LOST);
+    }
     player.CloseWindow();
     player.Frames(3);
   });

@@ -1,6 +1,7 @@
 #include <epoxy/gl.h>
 
 #include <filesystem>
+#include <fstream>
 
 #include "engine/CelestialBody.h"
 #include "engine/Effect.h"
@@ -10,6 +11,8 @@
 #include "engine/RenderTarget.h"
 #include "engine/TextureCake.h"
 #include "engine/TextureManager.h"
+#include "foundation/Files.h"
+#include "foundation/GameSettings.h"
 #include "platform/Font.h"
 #include "platform/ShaderEffect.h"
 
@@ -92,6 +95,14 @@ TEST_F(EffectTest, MovesPicturesWithTheCameraButNoTexts) {
   }
   EXPECT_GT(textEnd, 200);
   EXPECT_LT(textEnd, 270);
+}
+
+TEST_F(EffectTest, NamesATypefaceThatNoFontHas) {
+  game.fontSettings->SetString("Main", "No Such Face");
+  game.GetFont(12, {});
+  std::ifstream file(GetUserDataFolder() + "/Logs/files.txt");
+  const std::string log{std::istreambuf_iterator<char>(file), {}};
+  EXPECT_NE(log.find("Failed to find font: 'No Such Face'"), std::string::npos) << log;
 }
 
 TEST_F(EffectTest, RunsAShipThroughItsEffectsOnce) {

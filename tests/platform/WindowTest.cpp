@@ -168,8 +168,13 @@ TEST_F(WindowTest, ShowsTheSamePictureInAnotherSize) {
 }
 
 TEST_F(WindowTest, EndsWhenItsTerminalIsClosed) {
-  std::raise(SIGHUP);
-  EXPECT_FALSE(window->RunOnce());
+  for (const auto before : {SIG_IGN, SIG_DFL}) {  // started with nohup, or without
+    std::signal(SIGHUP, before);
+    window.reset();
+    SetUp();
+    std::raise(SIGHUP);
+    EXPECT_EQ(window->RunOnce(), before == SIG_IGN);
+  }
 }
 
 TEST_F(WindowTest, TellsTheDevicesLifeInOrder) {

@@ -35,6 +35,7 @@ void TakeOutParts(OBJ_DEF& ship, const SHIP_DESIGN& parts) {
       ship.shieldFacingMax = 0;
       std::ranges::fill(ship.shieldFacing, 0u);
     }
+    if (parts.specials[slot] == Special::Cloak) ship.alpha = 255;
     if (parts.specials[slot] != Special::None) ship.specialKind[slot] = Special::None;
   }
 }
@@ -97,6 +98,7 @@ void ObjDef_Extension::InstallRefitParts(OBJ_DEF& ship, int budget) {
     ship.specialKind[slot] = parts.specials[slot];
     ship.specialStatus[slot] = ComponentState::Working;
     ship.specialLevel[slot] = 1;
+    ship.specialSwitchedOff[slot] = 0;
     parts.specials[slot] = Special::None;
     --budget;
   }

@@ -78,7 +78,7 @@ inline IntRect AutoModeRect() {
 // --- Layers
 
 namespace field_layer {  // of sectorBatch
-constexpr int star = 0, border = 15, orbitals = 20, ships = 30, smallCraft = 35, rings = 40;
+constexpr int star = 0, border = 15, orbitals = 20, shipLight = 25, ships = 30, smallCraft = 35, rings = 40;
 }
 namespace panel_layer {  // of renderBatch
 constexpr int ground = 5, marks = 20, texts = 50, glass = 55, buttons = 60, words = 70;

@@ -17,6 +17,7 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
+#include "screens/sector/SectorLayout.h"
 #include "screens/sector/SectorScreen.h"
 #include "screens/sector/SectorSpace.h"
 
@@ -101,7 +102,10 @@ void ApplyShipEffects(u32 objectId, const ShipSprite& sprite, float progress, bo
   const Vector2 scale{sprite.size.x / float(source.right - source.left),
                       sprite.size.y / float(source.bottom - source.top)};
   RunThrusters(objectId, ship, sprite, scale, moving);
-  if (!IsStealthy(ship)) DrawShipLight(objectId, sprite.viewCorner + sprite.size * 0.5f, sprite.colour.a);
+  if (!IsStealthy(ship)) {
+    DrawShipLight(objectId, sprite.viewCorner + sprite.size * 0.5f, sprite.colour.a,
+                  sector_layout::field_layer::shipLight);
+  }
 
   RenderBatch& batch = *pAsh->sectorBatch;
   const Vector2 at = FindPixelCorner(sprite);

@@ -86,6 +86,12 @@ TEST_F(Refit, ShieldsGoWithTheirGenerator) {
   EXPECT_GT(full, 0u);
   EXPECT_EQ(refit(Special::None, Special::Shields), full) << "moved to another slot";
   EXPECT_EQ(refit(Special::None, Special::Cloak), 0u);
+  Ship(ship).alpha = 64;
+  Ship(ship).specialSwitchedOff[1] = 1;
+  EXPECT_EQ(refit(Special::None, Special::Shields), full) << "in the place of a cloak";
+  EXPECT_EQ(Ship(ship).alpha, 255u);
+  EXPECT_EQ(Ship(ship).specialSwitchedOff[1], 0u);
+  EXPECT_EQ(refit(Special::None, Special::None), 0u);
   Ship(ship).shieldFacingMax = full;
   UpgradeAtTarget(ship);
   EXPECT_EQ(Ship(ship).shieldFacing[2], 0u) << "kept by an older version";

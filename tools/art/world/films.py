@@ -90,6 +90,7 @@ def first_logo():
     def draw(stage, t):
         closed = between(t, 0.05, 0.6)
         pen = stage.pen
+        pen.set_line_cap(cairo.LINE_CAP_ROUND)
         for width, alpha in ((26, 0.10), (12, 0.22), (4, 0.95)):
             pen.set_source_rgba(0.64, 0.78, 1, alpha * (1 - between(t, 0.85, 1)))
             pen.set_line_width(width)
@@ -517,8 +518,8 @@ def credits_():
     return draw
 
 
-# The home worlds from afar, as their landscapes show them
-WORLDS = "oceanic desert terran volcanic earth arctic metallic volcanic oceanic desert barren".split()
+# The home worlds from afar: the climates of the races' templates, in which their landscapes lie too
+WORLDS = "oceanic desert terran volcanic earth desert metallic arctic oceanic arctic barren".split()
 
 
 def landing(kind):

@@ -10,7 +10,7 @@ from registry import job, random
 from world import finish, studio
 from world.architecture import buildings
 from world.marcher import Camera
-from world.materials import Material, bumps, creases, grain, linear, mottled, shining
+from world.materials import Material, bumps, creases, grain, linear, mottled
 from world.outdoors import Weather, land
 from world.solids import Model, ball, blend, box, lathe, leaf, limb
 
@@ -84,8 +84,8 @@ HOMES = [
         10,
     ),
     Home(
-        Weather("#506478", "#C0CCD8", "#FFD8B8", (0.8, 0.25, -0.2), 1.9, 90, 0.9),
-        ("#B8C4D0", "#8894A4", "#485058"),
+        Weather("#586478", "#DCC8A8", "#FFE4B8", (0.8, 0.25, -0.2), 2.1, 100, 0.35),
+        ("#C8A478", "#A87C54", "#705440"),
         None,
         5,
         (0, 9, 33),
@@ -114,9 +114,9 @@ HOMES = [
         11,
     ),
     Home(
-        Weather("#181C28", "#B04820", "#FFA060", (0.5, 0.17, -1), 2.0, 110, 0.9),
-        ("#382820", "#241C1C", "#302420"),
-        "lava",
+        Weather("#18283C", "#98A8BC", "#FFC098", (0.5, 0.17, -1), 2.2, 110, 0.8),
+        ("#D0DCE8", "#A0B4C8", "#2C3038"),
+        "#10283C",
         12,
         (-9, 4.5, 29),
         (3, 4.5, 0),
@@ -138,7 +138,7 @@ HOMES = [
         Weather(
             "#302868", "#F0A850", "#FFC878", (-0.9, 0.2, -0.3), 2.6, 140, 0.4, 0.4, ((0.52, 0.17, -1), 0.06, "#F0E0C8")
         ),
-        ("#B08C48", "#98703C", "#805C38"),
+        ("#D0CCD8", "#B4B0C8", "#5C5C78"),
         None,
         8,
         (-10, 3.5, 30),
@@ -181,9 +181,6 @@ def ground_of(race):
 
 
 def water(home):
-    if home.water == "lava":
-        cracks = shining("#FF5010", 3, lambda *p: ramp(numpy.abs(grain(*p, 1.8, 3)), 0.25, 0) + 0.02)
-        return Material("#181010", cracks, bumps(0.5, 0.03))
     return Material(linear(home.water) * 0.6 + 0.1, bumps((1.2, 1, 0.3), 0.008), rough=0.17, metal=0.9)
 
 
@@ -285,7 +282,7 @@ def landscape(race, width, height, closer=0.0, fine=1.2):
             rng.uniform(0.5, 1.3),
         )
     light, depth = studio.expose(model, camera, home.weather.lighting(((0, 2, 6), 27), 1.2), fine, home.weather.sky)
-    if home.water not in (None, "lava"):
+    if home.water:
         mirror_in_water(light, depth, camera)
     light[..., :3] *= 0.8
     return finish.develop(light)

@@ -170,8 +170,8 @@ def shown_from_afar(sheet, colour, size):
     around = lambda field, reach: ndimage.gaussian_filter(field, (0, reach * pixel, reach * pixel, 0), mode="constant")
     peak, least = (found(ships[..., :3], axis=3, keepdims=True) for found in (numpy.max, numpy.min))
     lamps = around(ships[..., :3] ** 2 * alpha * ramp(peak, 0.8, 0.95) * ramp(peak - least, 0.2, 0.5), 0.5) * 1.1
-    edge = 0.85 * ramp(around(alpha, 0.35), 0.95, 0.5)
-    hull = 1 - (1 - ships[..., :3] ** 0.7) * (1 - edge * owner) * (1 - numpy.clip(lamps, 0, 1))
+    edge = 0.85 * ramp(around(alpha, 0.35), 0.75, 0.45)  # narrow, or nothing would be left of a small hull
+    hull = 1 - (1 - ships[..., :3] ** 0.9) * (1 - edge * owner) * (1 - numpy.clip(lamps, 0, 1))
 
     rim = numpy.clip(0.9 * ramp(around(alpha, 0.35), 0.05, 0.4) + 0.5 * ramp(around(alpha, 0.8), 0.0, 0.5), 0, 1)
     light = numpy.clip(rim * owner + lamps, 0, 1)
