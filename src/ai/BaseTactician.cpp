@@ -7,7 +7,6 @@
 
 #include "ai/TargetProcessing.h"
 #include "ai/TargetStrength.h"
-#include "ai/turn/ShipBuilding.h"
 #include "app/CAsh.h"
 #include "data/designs/DesignTables.h"
 #include "fleet/ships/Upkeep.h"

@@ -9,7 +9,6 @@
 #include "ai/BaseTactician.h"
 #include "ai/ConquestTargets.h"
 #include "ai/SituationPlan.h"
-#include "ai/turn/ShipBuilding.h"
 #include "app/CAsh.h"
 #include "data/designs/DesignTables.h"
 #include "fleet/ships/Strength.h"

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <functional>
 
-#include "ai/turn/ShipBuilding.h"
 #include "app/CAsh.h"
 #include "data/designs/DesignTables.h"
 #include "fleet/objects/ObjectExtension.h"

@@ -10,7 +10,6 @@
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
 #include "foundation/LoggedSection.h"
-#include "galaxy/Door.h"
 #include "galaxy/PlainDoor.h"
 #include "game/new_game/NebulaRegions.h"
 #include "quest/QuestManager.h"

@@ -5,7 +5,6 @@
 #include "app/CAsh.h"
 #include "app/HelpOverlay.h"
 #include "app/ScreenTable.h"
-#include "engine/SoundManager.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"

@@ -12,7 +12,6 @@
 #include "galaxy/Races.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
-#include "race/money/Income.h"
 #include "race/research/TechFigures.h"
 
 namespace {

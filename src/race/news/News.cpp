@@ -16,7 +16,6 @@
 #include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
-#include "race/news/NewsProgramme.h"
 #include "race/news/Scores.h"
 
 using namespace quorvex_helpers;

@@ -8,7 +8,6 @@
 #include "app/ScreenTable.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
-#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"

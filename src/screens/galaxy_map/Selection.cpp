@@ -2,9 +2,7 @@
 
 #include "app/CAsh.h"
 #include "foundation/Signals.h"
-#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
-#include "gui/Window.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
 #include "screens/galaxy_map/task_force_panel/ShipStrip.h"

@@ -1,6 +1,5 @@
 #include "screens/planet/BuildingTexts.h"
 
-#include "ai/turn/ShipBuilding.h"
 #include "app/CAsh.h"
 #include "data/designs/DesignTables.h"
 #include "data/files/LocaleManager.h"

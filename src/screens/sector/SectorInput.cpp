@@ -5,7 +5,6 @@
 
 #include "app/CAsh.h"
 #include "fleet/combat/CombatAction.h"
-#include "fleet/combat/CombatQueries.h"
 #include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/SystemSwitches.h"
 #include "fleet/rounds/TacticalRound.h"
@@ -13,6 +12,7 @@
 #include "foundation/Log.h"
 #include "foundation/Signals.h"
 #include "galaxy/DeveloperSwitches.h"
+#include "galaxy/InstancedCombat.h"
 #include "galaxy/SectorState.h"
 #include "gui/GuiControl.h"
 #include "screens/common/ScreenFrame.h"

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "fleet/combat/CombatQueries.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
+#include "galaxy/InstancedCombat.h"
 #include "galaxy/ObjectsNearCell.h"
 #include "galaxy/Places.h"
 #include "galaxy/RaceEvent.h"

@@ -7,11 +7,11 @@
 
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
-#include "fleet/combat/CombatQueries.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "galaxy/GameState.h"
+#include "galaxy/InstancedCombat.h"
 #include "galaxy/PlanetQueries.h"
 #include "galaxy/Races.h"
 #include "race/CRace.h"

@@ -5,7 +5,7 @@
 #include "app/CAsh.h"
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
-#include "fleet/combat/CombatQueries.h"
+#include "galaxy/InstancedCombat.h"
 #include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "screens/galaxy_map/MapCamera.h"

@@ -2,10 +2,10 @@
 #include <tuple>
 
 #include "data/texts/TextTables.h"
-#include "fleet/combat/CombatQueries.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
+#include "galaxy/InstancedCombat.h"
 #include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/controls/Label.h"

@@ -5,7 +5,6 @@
 
 #include "app/CAsh.h"
 #include "engine/FontRender.h"
-#include "foundation/Geometry.h"
 #include "gui/Decorations.h"
 #include "gui/Drawing.h"
 #include "gui/Textures.h"

@@ -4,7 +4,6 @@
 
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
-#include "fleet/combat/CombatQueries.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/TacticalRound.h"
@@ -12,6 +11,7 @@
 #include "foundation/MessageLink.h"
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
+#include "galaxy/InstancedCombat.h"
 #include "galaxy/Places.h"
 #include "gui/GuiContext.h"
 #include "screens/lists/grids/ManagementLists.h"
