@@ -27,10 +27,10 @@ bool MayLand(int race, int owner) {
 
 void AwaitLanding(u32 taskForceId) {
   const TASKFORCE_DEF& taskForce = *FindTaskForce(taskForceId);
-  if (PLANET_DEF* planet = FindPlanet(taskForce.targetId))
-    planet->pendingTroops[taskForce.owner] +=
-        CountGroundTroops(nullptr, TaskForceHandle(taskForceId).GetShipIds(), false, {});
+  const u32 troops = CountGroundTroops(nullptr, TaskForceHandle(taskForceId).GetShipIds(), false, {});
+  if (PLANET_DEF* planet = FindPlanet(taskForce.targetId)) planet->pendingTroops[taskForce.owner] += troops;
   SetTaskForceOrder(taskForceId, 0, FindRace(int(taskForce.owner)), Order::Stop, 0);
+  if (!troops) ReportAwaitingOrders(taskForceId);  // it has lost its transports on the way
 }
 
 bool IsAwaitingLanding(const TASKFORCE_DEF& taskForce) {

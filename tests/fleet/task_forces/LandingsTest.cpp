@@ -39,21 +39,22 @@ TEST_F(Landings, AnOrderToInvadeIsCarriedOutUnlessThingsHaveChanged) {
   const struct {
     const char* what;
     std::function<void()> happen;
-    bool lands;
+    u32 landed, aboard;
   } cases[] = {
-      {"nothing", [] {}, true},
-      {"new defences", [&] { Planet().defenceLevel[Defence::Beams] = 1; }, false},
-      {"an alliance", [&] { SetRelation(us, enemy, Relation::Alliance); }, false},
-      {"an armistice", [&] { Player().ApplyProposal(DiplomaticOption::Armistice, enemy, 1, 0, 0, 0, 0); }, false},
-      {"a peace", [&] { Player().ApplyProposal(DiplomaticOption::Peace, enemy, 1, 0, 0, 0, 0); }, false}};
-  for (const auto& [what, happen, lands] : cases) {
+      {"nothing", [] {}, 5000, 0},
+      {"its soldiers' end", [&] { Ship(transport).soldiers = 0; }, 0, 0},
+      {"new defences", [&] { Planet().defenceLevel[Defence::Beams] = 1; }, 0, 5000},
+      {"an alliance", [&] { SetRelation(us, enemy, Relation::Alliance); }, 0, 5000},
+      {"an armistice", [&] { Player().ApplyProposal(DiplomaticOption::Armistice, enemy, 1, 0, 0, 0, 0); }, 0, 5000},
+      {"a peace", [&] { Player().ApplyProposal(DiplomaticOption::Peace, enemy, 1, 0, 0, 0, 0); }, 0, 5000}};
+  for (const auto& [what, happen, landed, aboard] : cases) {
     SetUp();
     happen();
     TurnMessages.clear();
     for (int turn = 0; turn < 9 && ForceOf(transport).order != Order::None; ++turn) PlayTurns(1);
-    EXPECT_EQ(Planet().troops[us], lands ? 5000u : 0u) << what;
-    EXPECT_EQ(Ship(transport).soldiers, lands ? 0u : 5000u) << what;
-    EXPECT_EQ(IsReported(), !lands) << what;
+    EXPECT_EQ(Planet().troops[us], landed) << what;
+    EXPECT_EQ(Ship(transport).soldiers, aboard) << what;
+    EXPECT_EQ(IsReported(), !landed) << what;
   }
 }
 

@@ -7,6 +7,7 @@
 #include "data/designs/DesignTables.h"
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
+#include "fleet/combat/PlanetDefences.h"
 #include "fleet/planets/Demolition.h"
 #include "foundation/Text.h"
 #include "race/building/BuildingPrices.h"
@@ -184,6 +185,23 @@ TEST_F(ColonyOrders, PulledDownBuildingsPayHalfWhenTheyAreWhole) {
     EXPECT_EQ(Player().treasury - before, whole ? price / 2 : 0);
     EXPECT_EQ(Planet().facilityLevel[Facility::Trade], 1u);
     EXPECT_EQ(Planet().facilityIntegrity[Facility::Trade], whole ? 100 : 25);
+  }
+}
+
+TEST_F(ColonyOrders, ADefenceThatIsPulledDownNoLongerShoots) {
+  using enum Defence;
+  const OBJ_DEF& planet = *FindObject(Planet().planetObjectId);
+  for (const auto& [first, second] : {std::pair(Missiles, Beams), std::pair(Beams, Missiles)}) {
+    for (const Defence defence : {Missiles, Beams}) {
+      Planet().defenceLevel[defence] = 1;
+      quorvex_helpers::RefitPlanetDefences(capital, Planet().owner, defence);
+    }
+    const WeaponTech left = planet.weaponComponent[GetDefenceSlot(planet, second)];
+    DestroyBuildingLevel(capital, BuildingOf(first));
+    EXPECT_EQ(std::ranges::count(planet.weaponComponent, WeaponTech::None), weaponSlots - 1) << ToNumber(first);
+    EXPECT_EQ(std::ranges::count(planet.weaponComponent, left), 1) << ToNumber(first);
+    DestroyBuildingLevel(capital, BuildingOf(second));
+    EXPECT_EQ(std::ranges::count(planet.weaponComponent, WeaponTech::None), weaponSlots) << ToNumber(second);
   }
 }
 

@@ -78,21 +78,25 @@ TEST_F(ColonyTurn, IncomeLessUpkeepReachesTheTreasury) {
   EXPECT_FLOAT_EQ(Player().turnResearch, 5400);
 }
 
-TEST_F(ColonyTurn, PeopleMultiplyUntilThePlanetIsFull) {
+TEST_F(ColonyTurn, PeopleMultiplyUntilThePlanetIsFullOrDirty) {
   const struct {
-    u32 before, capacity, after;
-  } cases[] = {{0, 10000000, 50},             // the first settlers
-               {9999, 10000000, 19998},       // small colonies double
-               {200000, 10000000, 210000},    // 5 %
-               {2000000, 10000000, 2040000},  // 2 %
-               {8000000, 10000000, 8040000},  // 0.5 % from three quarters on
-               {9999999, 10000000, 10000000}};
-  Planet(colony).traderTraffic = 1000000;  // food can be bought
-  for (const auto& [before, capacity, after] : cases) {
+    u32 before, capacity, pollution, after;
+  } cases[] = {{0, 10000000, 0, 50},             // the first settlers
+               {9999, 10000000, 0, 19998},       // small colonies double
+               {200000, 10000000, 0, 210000},    // 5 %
+               {2000000, 10000000, 0, 2040000},  // 2 %
+               {8000000, 10000000, 0, 8040000},  // 0.5 % from three quarters on
+               {9999999, 10000000, 0, 10000000},
+               {200000, 10000000, 575000, 209000},    // 600000 at the end of the year: 0.5 % less
+               {200000, 10000000, 5075000, 192000}};  // badly harmed: no growth, and 4 % die
+  Planet(colony).traderTraffic = 1000000;             // food can be bought
+  Planet(colony).environmentPolicy = EcologyPolicy::Neglect;
+  for (const auto& [before, capacity, pollution, after] : cases) {
     Planet(colony).population = before;
     Planet(colony).maxPopulation = capacity;
+    Planet(colony).pollution = pollution;
     Player().ProcessColonyTurn();
-    EXPECT_EQ(Planet(colony).population, after) << before;
+    EXPECT_EQ(Planet(colony).population, after) << before << ", " << pollution;
   }
 }
 
