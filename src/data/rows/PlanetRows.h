@@ -63,7 +63,10 @@ enum class PlanetMiscText : std::uint8_t {
   RushTooDear,
   RushRevert,
   Repair,
-  Terraforming = 41
+  Terraforming = 41,
+  AfterTerraforming,
+  DugByUs,
+  DugByOthers
 };
 
 // planetviewTooltips
@@ -79,7 +82,8 @@ enum class PlanetTooltip : std::uint8_t {
   BuildingLimit,
   NetIncomeBreakdown,
   EcologyOptions,
-  ClickToSwitch = 16
+  ClickToSwitch = 16,
+  SurveyReport
 };
 
 // planetViewNewColonyText

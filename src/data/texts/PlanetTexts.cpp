@@ -124,8 +124,11 @@ constexpr DefaultText planetMiscTitlesEnglish[] = {
     {PlanetMiscText::RushTooDear, "You can't afford this increase in`production. You are short by"},
     {PlanetMiscText::RushRevert, "`Press again to revert."},
     {PlanetMiscText::Repair, "Repair"},
-    {PlanetMiscText::Terraforming, "Terraforming"}};
-TextTable<42, 200, PlanetMiscText> planetMiscTitles(planetMiscTitlesEnglish);
+    {PlanetMiscText::Terraforming, "Terraforming"},
+    {PlanetMiscText::AfterTerraforming, "after terraforming"},
+    {PlanetMiscText::DugByUs, "We have dug here already."},
+    {PlanetMiscText::DugByOthers, "Others have dug here already."}};
+TextTable<45, 200, PlanetMiscText> planetMiscTitles(planetMiscTitlesEnglish);
 
 constexpr DefaultText planetviewTooltipsEnglish[] = {
     {PlanetTooltip::PollutionEffects, "Pollution Effects:"},
@@ -143,8 +146,9 @@ constexpr DefaultText planetviewTooltipsEnglish[] = {
     {PlanetTooltip::EcologyOptions,
      "Choose between options:``%1% / %2% / %3% / %4%{font colour='E22000'}*`` {font colour='E22000'}* requires "
      "Terraforming technology"},
-    {PlanetTooltip::ClickToSwitch, "click to switch"}};
-TextTable<17, 200, PlanetTooltip> planetviewTooltips(planetviewTooltipsEnglish);
+    {PlanetTooltip::ClickToSwitch, "click to switch"},
+    {PlanetTooltip::SurveyReport, "Survey report"}};
+TextTable<18, 200, PlanetTooltip> planetviewTooltips(planetviewTooltipsEnglish);
 
 constexpr DefaultText planetViewNewColonyTextEnglish[] = {
     {NewColonyText::Announcement, "In the year %1 the %2 establishes a new Outpost"},

@@ -9,6 +9,7 @@
 #include "gui/Textures.h"
 #include "quest/QuestItems.h"
 #include "race/CRace.h"
+#include "screens/common/PlanetTexts.h"
 
 static PlanetReportIcon MakeReport(ArtCell cell, const char* colour, const char* title, const std::string& body) {
   const IntRect rect = GetCell(cell);
@@ -48,7 +49,7 @@ std::vector<PlanetReportIcon> BuildPlanetReportIcons(int race, u32 planetId, boo
   std::vector<PlanetReportIcon> icons;
   if (planet->specialId > Find::None || quorvex_helpers::IsSpecialPlanetType(planetId)) {
     icons.push_back(MakeReport(planet->specialId > Find::None ? ArtCell::ReportArchaeology : ArtCell::ReportPlanet,
-                               "ffb8860b", "ARCHAEOLOGICAL REPORT", listArtifactSurveyNames[planet->specialCategory]));
+                               "ffb8860b", "ARCHAEOLOGICAL REPORT", DescribeSite(*planet)));
   }
   AddDeposit(*planet, icons);
   AddQuestItems(planetId, icons);

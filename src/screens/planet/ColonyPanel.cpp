@@ -86,6 +86,7 @@ void DrawHeading(PlanetPainter& painter) {
   const IntRect button = GetSurveyViewButtonRect(painter);
   painter.Draw(ArtSheet::interface_components, GetCell(ArtCell::SurveyViewButton, painter.GetLook(button)),
                {float(button.left), float(button.top), 0.33f});
+  painter.Hover(button, [] { return std::string(planetviewTooltips[PlanetTooltip::SurveyReport]); });
   DrawModifiers(painter, button.left + 33, button.top - 5);
   DrawCommandPoints(painter);
 }

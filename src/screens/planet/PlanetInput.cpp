@@ -273,10 +273,17 @@ void PlanetViewMouseWheel(CAsh& game, int delta, const PointerPlace& place) {
 
 // --- Keys
 
+// From the survey of his own colony back to the colony, as a click leads.
+void GoBack(CAsh& game) {
+  const bool isOwn = FindPlanet(planetScreen.planetViewPlanetId)->owner == GetPlayerId();
+  if (!isOwn || IsColonyManaged(game) || IsColonyNoticePending()) return LeavePlanetView(game);
+  game.PlanetView(planetScreen.planetViewPlanetId, true, false);
+}
+
 void PlanetViewKeyEvent(CAsh& game, Key key, u32 flags) {
   if (game.textEntry.textEntryActive) return;
   const bool repeat = IsKeyRepeat(flags);
-  if (key == Key::Escape && !repeat) return LeavePlanetView(game);
+  if (key == Key::Escape && !repeat) return GoBack(game);
   if (OfferToLists(game, [=](GuiControl& lists) { return lists.OnKeyDown(key, flags); })) return;
   if (key == Key::F9 || key == Key::F10) return ToggleLists(game, key == Key::F9 ? 0 : 1);
   if (key == Key::Left || key == Key::Right) return CycleColony(game, key == Key::Right);

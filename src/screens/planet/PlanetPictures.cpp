@@ -117,17 +117,16 @@ int GetArtRace(const ColonyBuilding& building) {
 }
 
 std::string GetFacilityPicture(const ColonyBuilding& building) {
-  constexpr int human = 4;
   const bool built = building.GetLevel() > 0;
   const int race = GetArtRace(building);
   const char* frame = built ? "0000" : "";
   switch (building.kind) {
     case Building::Starbase:
-      return race == human
+      return race == humanRace
                  ? FormatString("planet\\stati\\human\\stati3%1%.tga", frame)
                  : FormatString("planet\\stati\\%1%Station%2%.tga", raceFileNames[race], ToString(int{built}));
     case Building::Shipyards:
-      return race == human
+      return race == humanRace
                  ? FormatString("planet\\shipy\\human\\shipy1%1%.tga", frame)
                  : FormatString("planet\\shipy\\%1%Shipyards%2%.tga", raceFileNames[race], ToString(int{built}));
     case Building::Stargate:
@@ -143,11 +142,10 @@ std::string GetFacilityPicture(const ColonyBuilding& building) {
 }
 
 int GetFrameCount(const ColonyBuilding& building) {
-  constexpr int human = 4;
   if (building.GetLevel() == 0 || building.kind == Building::Barracks) return 1;
   if (building.IsCivilian()) return 51;
-  if (building.kind == Building::Shipyards) return GetArtRace(building) == human ? 16 : 1;
-  return building.kind == Building::Starbase && GetArtRace(building) != human ? 1 : 32;
+  if (building.kind == Building::Shipyards) return GetArtRace(building) == humanRace ? 16 : 1;
+  return building.kind == Building::Starbase && GetArtRace(building) != humanRace ? 1 : 32;
 }
 
 // Many pictures that only this screen shows. They are let go when another planet opens.

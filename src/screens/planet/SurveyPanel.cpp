@@ -15,6 +15,7 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/building/BuildingPrices.h"
+#include "screens/common/PlanetTexts.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/planet/EcologyTexts.h"
 #include "screens/planet/PlanetLayout.h"
@@ -64,12 +65,15 @@ std::string DescribeChange(int percent, bool moreIsBetter) {
 void DrawOutlook(PlanetPainter& painter, const CRace& player) {
   const u32 planetId = painter.planetId;
   const int life = MoveByLocale({170, 0}, "planetView_surveyCol2").x;
-  const int farming = MoveByLocale({305, 0}, "planetView_surveyCol3").x;
   const double people = player.GetMaxPopulation(planetId) * 1000.0;
+  std::string capacity = people > 0 ? FormatNumber(1, people) : planetMiscTitles[PlanetMiscText::Uninhabitable];
+  if (IsCapacityOfTerraforming(player, planetId))
+    capacity += std::string(" ") + planetMiscTitles[PlanetMiscText::AfterTerraforming];
+  const int farming = std::max(MoveByLocale({305, 0}, "planetView_surveyCol3").x,
+                               life + MeasureLine(painter.game, capacity, painter.textSize) + 15);
   DrawEntry(painter, life, 0, planetInfoTitles[PlanetInfoText::HabitableArea],
             PercentOrNone(player.GetHabitability(planetId, false)));
-  DrawEntry(painter, life, 1, planetInfoTitles[PlanetInfoText::PopulationCapacity],
-            people > 0 ? FormatNumber(1, people) : std::string(planetMiscTitles[PlanetMiscText::Uninhabitable]));
+  DrawEntry(painter, life, 1, planetInfoTitles[PlanetInfoText::PopulationCapacity], capacity);
   DrawEntry(painter, life, 2, planetInfoTitles[PlanetInfoText::PopulationGrowth],
             DescribeChange(RoundNearestInt(player.GetPopulationGrowthPercent(planetId)), true));
   const bool solid = painter.planet.climate != Climate::GasGiant;
@@ -147,8 +151,8 @@ void DrawDetails(PlanetPainter& painter) {
                           : IsMineral(planet.deposit) ? SurveyText::MineralsTitle
                                                       : SurveyText::PlanetaryTitle;
   DrawReport(painter, kind, SurveyText::ReportBody, listSpecialsSurveyNames[planet.deposit], reportColour);
-  DrawReport(painter, SurveyText::ArchaeologicalTitle, SurveyText::ArchaeologicalBody,
-             listArtifactSurveyNames[planet.specialCategory], findColour);
+  DrawReport(painter, SurveyText::ArchaeologicalTitle, SurveyText::ArchaeologicalBody, DescribeSite(planet),
+             findColour);
   DrawSpecials(painter);
 }
 

@@ -120,12 +120,12 @@ TEST(ManagementLists, ActOnTheirRows) {
     EXPECT_GT(FindGrid("gvPlanetList")->FindChild("HeaderRow")->GetHeight(), 10);  // titles stay when rows change place
 
     // Ticking a free planet sends the colonizer there; unticking calls it back.
-    const auto findBox = [&]() -> GuiControl* {
+    const auto findBox = [&](bool enabled = true) -> GuiControl* {
       const GridView& grid = *FindGrid("gvPlanetList");
       for (unsigned i = 0; i < grid.table->rows.size(); ++i) {
         Window* row = GetRowWindow(grid, i);
         GuiControl* box = row ? row->FindChild("chkColonize") : nullptr;
-        if (box && box->IsEnabled()) return box;
+        if (box && box->IsEnabled() == enabled) return box;
       }
       return nullptr;
     };
@@ -141,7 +141,10 @@ TEST(ManagementLists, ActOnTheirRows) {
     ASSERT_TRUE(player.Click(findBox()));
     EXPECT_TRUE(player.WaitFor([&] { return !isColonising(); }, 20));
 
-    // A row opens its planet.
+    // A row opens its planet, but not a click that was meant for a grey box.
+    ASSERT_TRUE(player.Click(findBox(false)));
+    player.Frames(20);
+    EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
     IntRect row{};
     GetRowWindow(*FindGrid("gvPlanetList"), 0)->GetScreenRect(row);
     player.Click(row.left + 60, row.top + 8);

@@ -84,8 +84,10 @@ TEST(PlayedListsPanel, SortsAndScrapsTheFleetAndOpensAColony) {
     const std::size_t count = getRows().size();
     ASSERT_GE(count, 2u);
     const std::string last = getRows().back()->GetText(0);
-    ASSERT_TRUE(player.Click(FindLabel(panel.mainWindow, "NAME", false)));
-    EXPECT_EQ(getRows().front()->GetText(0), last);
+    for (const bool isFirst : {true, false, true}) {
+      ASSERT_TRUE(player.Click(FindLabel(panel.mainWindow, "NAME", false)));
+      EXPECT_EQ((isFirst ? getRows().front() : getRows().back())->GetText(0), last);
+    }
 
     ASSERT_TRUE(player.Click(FindLabel(panel.mainWindow, "SCRAP", true)));
     ASSERT_TRUE(pAsh->modalDialogue->IsWaiting());

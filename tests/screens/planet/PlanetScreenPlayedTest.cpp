@@ -88,11 +88,18 @@ void PlayOrders(GamePlayer& player, u32 capital) {
   Click(player, GetEcologyControlRect(PlanetPainter(*pAsh, 0, 0)));
   EXPECT_NE(planet.environmentPolicy, policy);
 
-  Click(player, {planetTitlePoint.x, planetTitlePoint.y, planetTitlePoint.x + 20, planetTitlePoint.y + 10});
+  const IntRect name{planetTitlePoint.x, planetTitlePoint.y, planetTitlePoint.x + 20, planetTitlePoint.y + 10};
+  Click(player, name);
   player.Type("Terra");
   player.Screenshot("naming");
   player.Tap(SDLK_RETURN);
   EXPECT_EQ(ReadText(planet.name), "Terra");
+  Click(player, name);
+  player.Type("Dirt");
+  player.Tap(SDLK_ESCAPE);
+  EXPECT_FALSE(pAsh->textEntry.textEntryActive);
+  EXPECT_EQ(ReadText(planet.name), "Terra");
+  EXPECT_EQ(currentScreenId, Screen::Planet);
 }
 
 // The governor's work at this colony, and what he may do anywhere.
@@ -159,6 +166,9 @@ void PlayDesigns(GamePlayer& player, u32 capital) {
 void PlayLooking(GamePlayer& player, u32 capital) {
   Click(player, GetSurveyViewButtonRect(PlanetPainter(*pAsh, 0, 0)));
   EXPECT_FALSE(IsColonyManaged(*pAsh));
+  player.Tap(SDLK_ESCAPE);
+  EXPECT_TRUE(IsColonyManaged(*pAsh)) << "back to the colony, as by a click";
+  Click(player, GetSurveyViewButtonRect(PlanetPainter(*pAsh, 0, 0)));
   player.Screenshot("survey");
   const StripCell neighbour = GetStripCell(FindPlanet(capital)->orbit == 1 ? 1 : 0);
   Click(player, {neighbour.left, neighbour.top, neighbour.GetRight(), neighbour.top + 64});

@@ -22,6 +22,7 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "screens/common/PageTools.h"
+#include "screens/common/PlanetTexts.h"
 #include "screens/lists/grids/ManagementLists.h"
 
 namespace managed_interface {
@@ -57,6 +58,13 @@ void OnColoniseChanged(ManagedInterface& interface, u32 planetId, bool wanted) {
   } else if (const u32 taskForce = quorvex_helpers::FindColoniseTaskForce(race, planetId, true)) {
     SetTaskForceOrder(taskForce, planetId, pAsh->races[race], Order::Colonize, 0);
   }
+}
+
+// Elsewhere in the row a click opens the planet's page. Here it is meant for the box, also for one that is grey.
+void KeepClicksBesideBox(unsigned, const std::shared_ptr<DataRow>& row) {
+  Window* const* window = row->Get<Window*>("__ROW_WINDOW__");
+  const GuiControl* box = window && *window ? (*window)->FindChild("chkColonize") : nullptr;
+  if (box) SetClick(box->GetParent(), [](GuiControl*) { return true; });
 }
 
 void BindColoniseCheckBox(ManagedInterface& interface, u32 planetId, GuiControl* control) {
@@ -105,7 +113,7 @@ void ShowFind(DataCell& cell, u32 planetId, const PLANET_DEF& planet) {
                       134,
                       11,
                       present ? "archaeologicalReport" : "ruinsReport"};
-  ShowReport(cell, planetId, report, listArtifactSurveyNames[planet.specialCategory]);
+  ShowReport(cell, planetId, report, DescribeSite(planet));
 }
 
 void ShowDeposit(DataCell& cell, u32 planetId, const PLANET_DEF& planet) {
@@ -159,7 +167,14 @@ DataCell MakeNameCell(u32 planetId, const PLANET_DEF& planet) {
 DataCell MakeCapacityCell(const CRace& race, u32 planetId) {
   const u32 capacity = race.GetMaxPopulation(planetId);
   if (capacity == 0) return MakeItemCell(planetMiscTitles[PlanetMiscText::Uninhabitable], {}, "0");
-  return MakeItemCell(ToString(u64{capacity} * 1000), FormatNumberText, ToString(capacity));
+  DataCell cell = MakeItemCell(ToString(u64{capacity} * 1000), FormatNumberText, ToString(capacity));
+  if (IsCapacityOfTerraforming(race, planetId)) {
+    gridViewHelpers::SetControlHandler(cell.bindings["lblItem"], [](GuiControl* label) {
+      label->SetTooltip(planetMiscTitles[PlanetMiscText::AfterTerraforming], {}, std::nullopt, hoverDelay,
+                        standardFade);
+    });
+  }
+  return cell;
 }
 
 struct KnownPlanet {
@@ -237,6 +252,7 @@ bool ConfigurePlanetList(ManagedInterface& interface) {
     }
   }
   grid->SetSelectionChangedHandler(OpenPlanetOfRow);
+  grid->rowCreated = KeepClicksBesideBox;
   ShowListTable(*grid, table);
   return true;
 }

@@ -1,0 +1,22 @@
+#include "screens/common/PlanetTexts.h"
+
+#include <algorithm>
+
+#include "data/Records.h"
+#include "data/texts/TextTables.h"
+#include "fleet/task_forces/PlanetActions.h"
+#include "race/CRace.h"
+
+std::string DescribeSite(const PLANET_DEF& planet) {
+  const std::string site = listArtifactSurveyNames[planet.specialCategory];
+  if (planet.specialCategory == Site::None || planet.specialId != Find::None) return site;
+  // Only computer races dig in phases, and who has been through them all was the one who took the find.
+  const bool byOthers =
+      std::ranges::any_of(planet.specialSurveyProgress, [](u32 progress) { return progress >= phasesOfComputerRaces; });
+  return site + " " + planetMiscTitles[byOthers ? PlanetMiscText::DugByOthers : PlanetMiscText::DugByUs];
+}
+
+bool IsCapacityOfTerraforming(const CRace& race, u32 planetId) {
+  return race.CanTerraformFurther(planetId) &&
+         race.GetHabitability(planetId, true) > race.GetHabitability(planetId, false);
+}
