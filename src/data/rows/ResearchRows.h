@@ -20,7 +20,18 @@ enum class EmptySelectionText : std::uint8_t {
 enum class DesignDialogText : std::uint8_t { DiscardChanges, Yes, No, UnableToSave = 4, Ok };
 
 // shipDesignNotes
-enum class DesignNote : std::uint8_t { None, NegativeSpace, FiringArc, ShipDesigns, StationDesigns };
+enum class DesignNote : std::uint8_t {
+  None,
+  NegativeSpace,
+  FiringArc,
+  ShipDesigns,
+  StationDesigns,
+  UnsavedChanges,
+  Saved,
+  SavedAndReplaced,
+  NotOnThisHull,
+  NotBeside
+};
 
 // shipDesignStatsNames
 enum class DesignStatText : std::uint8_t {

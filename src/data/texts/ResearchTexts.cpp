@@ -58,8 +58,13 @@ constexpr DefaultText shipDesignNotesEnglish[] = {
      "Firing arc of installed weapons.``The mount type for beam weapons`affects the arc. Non-beam`weapons are not "
      "restricted."},
     {DesignNote::ShipDesigns, "Ship Designs"},
-    {DesignNote::StationDesigns, "Station Designs"}};
-TextTable<5, 200, DesignNote> shipDesignNotes(shipDesignNotesEnglish);
+    {DesignNote::StationDesigns, "Station Designs"},
+    {DesignNote::UnsavedChanges, "What you have changed in this design is not saved."},
+    {DesignNote::Saved, "Saved."},
+    {DesignNote::SavedAndReplaced, "Saved. REVERT undoes it."},
+    {DesignNote::NotOnThisHull, "This hull can't carry it."},
+    {DesignNote::NotBeside, "It can't be used beside: %1%."}};
+TextTable<10, 200, DesignNote> shipDesignNotes(shipDesignNotesEnglish);
 
 constexpr DefaultText shipDesignStatsNamesEnglish[] = {{DesignStatText::Name, "Name:"},
                                                        {DesignStatText::Cost, "Cost:"},

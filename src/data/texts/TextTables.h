@@ -94,7 +94,7 @@ extern TextTable<13, 200, ShipRole> shipRolesText;
 extern TextTable<4, 30, Mount> sd_weaponMountText;
 extern TextTable<6, 200, EmptySelectionText> emptySelectionText;
 extern TextTable<6, 200, DesignDialogText> shipDesignDialogText;
-extern TextTable<5, 200, DesignNote> shipDesignNotes;
+extern TextTable<10, 200, DesignNote> shipDesignNotes;
 extern TextTable<32, 200, DesignStatText> shipDesignStatsNames;
 extern TextTable<3, 30, DiscoveryHeading> discoveryEventsInText;
 extern TextTable<4, 200, DiscoveryText> discoveryEventText;

@@ -32,8 +32,12 @@ void DrawScreenOverlays(CAsh& game, const Vector2& dialogueShift) {
   const FLOATRECT screen{0, 0, float(backBufferWidth), float(backBufferHeight)};
   MessageOverlay& message = *game.GetMessageOverlay();
   message.Update(seconds);
-  const auto width = float(message.font->MeasureText(message.text));
-  message.Draw(batch, &screen, (screen.right - width) / 2, screen.bottom * 0.95f);
+  if (currentScreenId == Screen::ShipDesign) {
+    message.DrawCentred(batch);  // its buttons fill the lower edge
+  } else {
+    const auto width = float(message.font->MeasureText(message.text));
+    message.Draw(batch, &screen, (screen.right - width) / 2, screen.bottom * 0.95f);
+  }
   game.modalDialogue->Update(seconds);
   game.modalDialogue->Draw(batch, dialogueShift.x, dialogueShift.y);
   game.tooltip->Draw(batch, -11);

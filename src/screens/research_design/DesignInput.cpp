@@ -9,6 +9,7 @@
 #include "galaxy/GameState.h"
 #include "galaxy/RaceEvent.h"
 #include "gui/FadeTimes.h"
+#include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
 #include "screens/common/ScreenPointer.h"
@@ -22,7 +23,7 @@ constexpr IntPoint returnQuestionCentre{820, 620};
 
 // --- Questions
 
-void Ask(CAsh& game, IntPoint centre, DesignDialogText title, DesignNote note, const std::string& firstButton,
+void Ask(CAsh& game, IntPoint centre, DesignDialogText title, DesignNote text, const std::string& firstButton,
          const std::string& secondButton, std::function<void()> onFirst) {
   designScreen.dialogueCentre = centre;
   auto& answer = ModalDialogue::GenericCallback::Instance();
@@ -31,10 +32,8 @@ void Ask(CAsh& game, IntPoint centre, DesignDialogText title, DesignNote note, c
     if (button == 0 && onFirst) onFirst();
     dialogue.Show(false, currentScreenId == Screen::ShipDesign ? dialogueFade : 0);
   };
-  const std::string text = shipDesignDialogText[title];
-  const std::string noteText = shipDesignNotes[note];
-  game.modalDialogue->Ask({.title = text,
-                           .text = noteText.empty() ? text : FormatString("%1%``%2%", text, noteText),
+  game.modalDialogue->Ask({.title = shipDesignDialogText[title],
+                           .text = shipDesignNotes[text],
                            .buttons = {firstButton, secondButton},
                            .callback = &answer});
 }
@@ -42,8 +41,8 @@ void Ask(CAsh& game, IntPoint centre, DesignDialogText title, DesignNote note, c
 // At once while nothing has changed.
 void ShowDiscardChangesPrompt(CAsh& game, IntPoint centre, std::function<void()> action) {
   if (!designScreen.designChanged) return action();
-  Ask(game, centre, DesignDialogText::DiscardChanges, DesignNote::None, dialogueOptionText[DialogueOption::Yes],
-      dialogueOptionText[DialogueOption::No], std::move(action));
+  Ask(game, centre, DesignDialogText::DiscardChanges, DesignNote::UnsavedChanges,
+      dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No], std::move(action));
 }
 
 void RefuseToStore(CAsh& game, IntPoint centre) {
@@ -71,6 +70,13 @@ bool Save(CAsh& game, IntPoint at) {
   }
   StoreEditedDesign();
   return true;
+}
+
+void TellOfSaving(CAsh& game) {
+  constexpr float seconds = 2;
+  constexpr int belowShip = 500;
+  const DesignNote note = designScreen.replacedDesign ? DesignNote::SavedAndReplaced : DesignNote::Saved;
+  game.GetMessageOverlay()->Set(seconds, shipDesignNotes[note], belowShip);
 }
 
 // Offers the ships that were built from the design to be brought up to it.
@@ -106,9 +112,11 @@ bool RunCommand(CAsh& game, DesignButton button, IntPoint at) {
     case DesignButton::Refit:
       return SaveAndRefit(game, at);
     case DesignButton::Save:
-      return Save(game, at);
+      if (!Save(game, at)) return false;
+      TellOfSaving(game);
+      return true;
     case DesignButton::Revert:
-      LoadEditedDesign();
+      RevertEditedDesign();
       break;
     case DesignButton::Clear:
       ClearEditedDesign();

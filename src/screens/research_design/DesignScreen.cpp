@@ -83,6 +83,7 @@ void LoadEditedDesign() {
 void StoreEditedDesign() {
   SHIP_DESIGN& design = designScreen.editedDesign;
   PriceDesign(design, designScreen.viewRace, designScreen.shipDesignClass);
+  if (designScreen.designChanged) designScreen.replacedDesign = GetStoredDesign();
   GetStoredDesign() = design;
   designScreen.selectedSlot = -1;
   designScreen.designChanged = false;
@@ -95,8 +96,17 @@ void ClearEditedDesign() {
   designScreen.designChanged = true;
 }
 
+void RevertEditedDesign() {
+  const bool undoesSave = !designScreen.designChanged && designScreen.replacedDesign;
+  LoadEditedDesign();
+  if (!undoesSave) return;
+  designScreen.editedDesign = *designScreen.replacedDesign;
+  designScreen.designChanged = true;
+}
+
 void ShowDesign(ShipType shipClass, DesignBranch branch) {
   ReleaseShipPicture(*pAsh);
+  designScreen.replacedDesign.reset();
   designScreen.shipDesignClass = shipClass;
   designScreen.shipDesignSlot = branch;
   LoadEditedDesign();
@@ -124,6 +134,7 @@ void ShipDesignView(CAsh& game, int race, std::optional<DesignChoice> choice) {
     designScreen.shipDesignSlot = choice->branch;
   }
   FillDesignOptions(race);
+  designScreen.replacedDesign.reset();
   if (!goesOn) LoadEditedDesign();
   AddNebula(game, 0.5f);
   FireRaceEvent("OnShipDesignView");

@@ -19,6 +19,7 @@ struct DesignScreen {
   ShipType shipDesignClass = ShipType::Scout;
   DesignBranch shipDesignSlot = DesignBranch::Invasion;
   SHIP_DESIGN editedDesign{};
+  std::optional<SHIP_DESIGN> replacedDesign;  // by the last save, while the same design is shown
   int viewRace = 0;
   bool designChanged = false;
   u32 changedInTurn = 0;
@@ -55,6 +56,7 @@ SHIP_DESIGN& GetStoredDesign();
 void LoadEditedDesign();
 void StoreEditedDesign();
 void ClearEditedDesign();
+void RevertEditedDesign();  // to what is stored; without changes to what the last save has replaced
 void ShowDesign(ShipType shipClass, DesignBranch branch);  // loads it
 
 // --- Input (DesignInput.cpp)

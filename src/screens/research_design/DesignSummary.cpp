@@ -114,13 +114,18 @@ void DrawPosition(CAsh& game, int position, bool hovered) {
 
   const IntRect& rect = designSlotRects[position];
   const int width = rect.right - rect.left - 10;
-  const auto measure = [&](const std::string& line) { return MeasureLine(game, line, 9, selected); };
+  float size = 9;
+  const auto measure = [&](const std::string& line) { return MeasureLine(game, line, size, selected); };
   std::vector<std::string> lines = quorvex_helpers::LayoutMarkupText(text, measure, width);
+  if (lines.size() >= mostLines) {  // they would touch the frame
+    size = 8;
+    lines = quorvex_helpers::LayoutMarkupText(text, measure, width);
+  }
   if (lines.size() > mostLines) lines.resize(mostLines);
   const int lineHeight = lines.size() == mostLines ? 11 : 12;
   int y = (rect.top + rect.bottom) / 2 - int(lines.size()) * lineHeight / 2 + 2;
   for (const std::string& line : lines) {
-    DrawLine(game, FitLine(line, 9, width, selected), rect.left + 6, y, colour, 9, selected);
+    DrawLine(game, FitLine(line, size, width, selected), rect.left + 6, y, colour, size, selected);
     y += lineHeight;
   }
 }
@@ -203,12 +208,32 @@ void DrawOptions(CAsh& game, const ScreenPointer& pointer, OptionList list) {
   }
 }
 
+// Why it is grey in every position.
+std::string GetRefusal(OptionList list, int option) {
+  const auto row = std::size_t(option);
+  const ShipType hull = designScreen.shipDesignClass;
+  const auto format = [](const std::string& reason) {
+    return FormatString("``{font colour='E22000'}%1%{font colour='default'}", reason);
+  };
+  if (list == OptionList::Core) return {};
+  const bool fits =
+      list == OptionList::Weapons ? FitsHull(hull, standardWeapons[row]) : FitsHull(hull, specialOptionTable[row]);
+  if (!fits) return format(shipDesignNotes[DesignNote::NotOnThisHull]);
+  if (list == OptionList::Weapons) return {};
+  const Special special = specialOptionTable[row].special;
+  const Special rival = special == Special::Cloak ? Special::Stealth : Special::Cloak;
+  if (!IsHidingDevice(special) || !IsRuledOut(EditedDesign(), designScreen.selectedSlot, special) ||
+      !HasSpecial(EditedDesign(), rival))
+    return {};
+  return format(FormatString(shipDesignNotes[DesignNote::NotBeside], GetTechName(TechnologyOf(rival))));
+}
+
 // One text for all lists: what stands under the pointer.
 void ShowOptionText(CAsh& game, const ScreenPointer& pointer) {
   std::string text;
   for (const OptionList list : {OptionList::Weapons, OptionList::Specials, OptionList::Core}) {
     if (const std::optional<int> option = FindOption(list, pointer)) {
-      text = BuildTechDescription(GetOptionTech(list, *option).technology);
+      text = BuildTechDescription(GetOptionTech(list, *option).technology) + GetRefusal(list, *option);
     }
   }
   constexpr float optionTextWidth = 300;
@@ -237,6 +262,12 @@ i32 GetRepairs() {
                                                         GetHullClass());
 }
 
+// A station stays where it is.
+std::string GetRangeText() {
+  if (designScreen.IsStation()) return planetMiscTitles[PlanetMiscText::None];
+  return Join(ToString(quorvex_helpers::GetDesignSupplyTurns(EditedDesign())), GxyMiscText[GalaxyMiscText::Turns]);
+}
+
 void DrawFigures(CAsh& game) {
   const auto& labels = shipDesignStatsNames;
   const i64 power = GetDesignPowerAvailable(EditedDesign());
@@ -258,10 +289,7 @@ void DrawFigures(CAsh& game) {
        left <= 0 ? warning : amber},
       {275, 662, Join(labels[DesignStatText::PowerUsageRange], GetWeaponPowerText())},
       {515, 632, labels[DesignStatText::Supplies]},
-      {525, 647,
-       FormatString("%1%: %2% %3%", labels[DesignStatText::Range],
-                    ToString(quorvex_helpers::GetDesignSupplyTurns(EditedDesign())),
-                    GxyMiscText[GalaxyMiscText::Turns])},
+      {525, 647, FormatString("%1%: %2%", labels[DesignStatText::Range], GetRangeText())},
       {740, 638, Join(labels[DesignStatText::AvailableSpace], ToString(space)), space < 0 ? warning : amber, 16}};
   for (const auto& row : rows) DrawLine(game, row.text, row.x, row.y, row.colour, row.size);
 }

@@ -2,10 +2,12 @@
 
 #include "data/Technologies.h"
 #include "data/designs/DesignTables.h"
+#include "fleet/designs/DesignEditing.h"
 #include "fleet/designs/DesignPrices.h"
 #include "fleet/designs/Designs.h"
 #include "foundation/Files.h"
 #include "gui/ModalDialogue.h"
+#include "gui/Tooltip.h"
 #include "screens/research_design/DesignSlots.h"
 #include "screens/research_design/ResearchPlayer.h"
 
@@ -75,6 +77,13 @@ TEST(DesignScreen, ChangesADesignAndSavesIt) {
       EXPECT_EQ(stored.cost, CalculateDesignCost(stored, race, ShipType::Cruiser, false));
       EXPECT_FALSE(designScreen.designChanged);
 
+      // The last save can be undone.
+      player.Tap(SDLK_r);
+      EXPECT_STRNE(designScreen.editedDesign.name, "Corsair");
+      EXPECT_TRUE(designScreen.designChanged);
+      player.Tap(SDLK_r);
+      EXPECT_STREQ(designScreen.editedDesign.name, "Corsair");
+
       // Changes are only dropped when the player says so, not by a look at another screen.
       ClickPosition(player, 1);
       player.Tap(SDLK_DELETE);
@@ -139,6 +148,32 @@ TEST(DesignScreen, TakesColumnAndRowOfAClickEachAlone) {
     const bool isDrawn = FileExists(GetShownShipPicture());
     player.Tap(SDLK_F7);
     EXPECT_TRUE(!isDrawn || (scout.expired() && cruiser.expired()));
+  });
+  EXPECT_EQ(code, 0);
+}
+
+TEST(DesignScreen, TellsWhyAPartCantBeUsed) {
+  const int code = PlayAt("refusals", 1024, 768, [&](GamePlayer& player) {
+    StartMap(player);
+    for (const Special device : {Special::Cloak, Special::Stealth})
+      GetPlayer().SetTechLevelForQuest(TechnologyOf(device).field, TechnologyOf(device).tech, 1, true);
+    player.Tap(SDLK_F3);
+    const auto pointAt = [&](Special special) {
+      const std::vector<int>& options = GetOptions(OptionList::Specials);
+      const auto row = std::ranges::find(options, special,
+                                         [](int option) { return specialOptionTable[std::size_t(option)].special; });
+      ASSERT_NE(row, options.end());
+      const IntRect place = GetOptionRow(OptionList::Specials, int(row - options.begin()));
+      PointAt(player, place.left + 40, (place.top + place.bottom) / 2);
+      player.Frames(30);
+    };
+    pointAt(Special::ColonyPods);
+    EXPECT_NE(pAsh->tooltip->GetText().find("This hull can't carry it."), std::string::npos);
+    pointAt(Special::Stealth);
+    EXPECT_EQ(pAsh->tooltip->GetText().find("beside"), std::string::npos);
+    EditedDesign().specials[0] = Special::Cloak;
+    pointAt(Special::Stealth);
+    EXPECT_NE(pAsh->tooltip->GetText().find("beside: Cloaking Device"), std::string::npos);
   });
   EXPECT_EQ(code, 0);
 }

@@ -4,6 +4,7 @@
 #include "galaxy/GalaxyGrid.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Tooltip.h"
+#include "gui/controls/CheckBox.h"
 #include "screens/research_design/DesignScreen.h"
 #include "screens/research_design/ResearchPlayer.h"
 
@@ -34,12 +35,24 @@ TEST(Refit, BringsShipsUpToASavedDesign) {
       const auto branch = DesignBranch(GetObjectExtension(scout).GetDesignIndex());
       const IntRect cell = GetDesignCell(ShipType::Scout, branch);
       ClickAt(player, cell.left + 20, cell.top + 9);
+      const auto openRefit = [&] {
+        ClickAt(player, 215, 735);
+        ASSERT_TRUE(ManagedInterface::Instance()->IsShowing(ManagedInterface::RefitModal, false));
+        player.WaitFor([] { return ManagedInterface::Instance()->IsFadeDone(); });
+      };
+      const auto isTicked = [] {
+        return dynamic_cast<CheckBox&>(*ManagedInterface::Instance()->FindChild("chkRefit")).IsChecked();
+      };
+      openRefit();
+      EXPECT_FALSE(isTicked()) << "the ship is as its design";
+      ASSERT_TRUE(player.Click(ManagedInterface::Instance()->FindChild("btnCancel")));
+      player.WaitFor([] { return !ManagedInterface::Instance()->IsVisible(); }, 200);
+
       designScreen.editedDesign.weaponTechs[0] = WeaponTech::LaserCannon;  // a light laser
       designScreen.editedDesign.emplacements[0] = 1;
       designScreen.editedDesign.mounts[0] = Mount::Light;
-      ClickAt(player, 215, 735);
-      ASSERT_TRUE(ManagedInterface::Instance()->IsShowing(ManagedInterface::RefitModal, false));
-      player.WaitFor([] { return ManagedInterface::Instance()->IsFadeDone(); });
+      openRefit();
+      EXPECT_TRUE(isTicked());
       Look(player, "refit" + size);
       // Beside the window the screen still answers the pointer.
       PointAt(player, 445, 20);

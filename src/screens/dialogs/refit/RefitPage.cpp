@@ -225,6 +225,14 @@ std::string DescribePlace(const OBJ_DEF& ship) {
   return FormatString("%1% %2%,%3%", GxyTitles[GalaxyTitle::Sector], ToString(ship.sector), ToString(ship.subSector));
 }
 
+// Ships of one design in one place differ by their task forces.
+std::string DescribeShip(const OBJ_DEF& ship) {
+  const std::string name = ReadText(ship.name), place = DescribePlace(ship);
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
+  if (!taskForce || ship.shipType == ShipType::Station) return FormatString("%1% (%2%)", name, place);
+  return FormatString("%1% (%2%, %3%)", name, ReadText(taskForce->identifier), place);
+}
+
 void AddShipRow(ManagedInterface& interface, DataTable& table, u32 ship) {
   const OBJ_DEF& record = *FindObject(ship);
   DataCell refit = gridViewHelpers::MakeItemCell(""), design = refit;
@@ -240,9 +248,16 @@ void AddShipRow(ManagedInterface& interface, DataTable& table, u32 ship) {
   });
   DataRow* row = table.rows.AddNew();
   row->Set("shipId", u32{ship});
-  row->AddCell(gridViewHelpers::MakeItemCell(FormatString("%1% (%2%)", ReadText(record.name), DescribePlace(record))));
+  row->AddCell(gridViewHelpers::MakeItemCell(DescribeShip(record)));
   row->AddCell(gridViewHelpers::MakeItemCell(shipTypes[record.shipType]))->AddCell(refit)->AddCell(design);
   row->AddCell(gridViewHelpers::MakeItemCell(""))->AddCell(gridViewHelpers::MakeItemCell(""));
+}
+
+// There are parts to install, or some to take out, which costs nothing.
+bool DiffersFrom(const SHIP_DESIGN& design, u32 ship) {
+  using namespace quorvex_helpers;
+  const SHIP_DESIGN present = GetObjectDesign(ship);
+  return CountDesignParts(DiffDesigns(present, design)) + CountDesignParts(DiffDesigns(design, present)) > 0;
 }
 
 void ChooseAtFirst(ManagedInterface& interface, const std::vector<u32>& ships) {
@@ -251,7 +266,7 @@ void ChooseAtFirst(ManagedInterface& interface, const std::vector<u32>& ships) {
   choices.clear();
   for (const u32 ship : ships) {
     const u32 design = IsStation(ship) ? 0 : std::min(3u, GetObjectExtension(ship).GetDesignIndex());
-    choices[ship] = {all && *all && !IsRefitted(ship), design};
+    choices[ship] = {all && *all && !IsRefitted(ship) && DiffersFrom(GetOfferedDesign(ship, design), ship), design};
   }
 }
 
