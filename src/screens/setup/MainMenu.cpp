@@ -76,9 +76,9 @@ struct MenuState {
 MenuState menu;
 
 float GetPixelSize() {
-  constexpr int lowest = 768;
-  if (backBufferHeight < lowest) return float(backBufferHeight) / lowest;
-  return float(std::max(1, backBufferHeight / 1080));
+  constexpr float lowest = 768, usual = 1080;
+  const auto height = float(backBufferHeight);
+  return height < lowest ? height / lowest : std::max(1.0f, height / usual);
 }
 int ToMenu(int pixels) {
   return int(float(pixels) / GetPixelSize());

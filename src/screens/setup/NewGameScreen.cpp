@@ -78,6 +78,10 @@ float GetFontSize() {
   return 11 + LocaleManager::Instance().GetFontSize("newGameView_fontSize", 0);
 }
 
+bool HasTutorial(const CAsh& game) {
+  return game.playerRaceId == humanRace;
+}
+
 // --- Drawing
 
 void DrawGalaxySizeText(CAsh& game, const ScreenPointer& pointer) {
@@ -156,8 +160,7 @@ void NewGameViewDrawRaces(CAsh& game, const ScreenPointer& pointer) {
 void NewGameViewUpdate(CAsh& game, const FrameInput& input) {
   game.videoManager->Update(float(frameSeconds));
   const ScreenPointer pointer = GetSetupPointer(game, input.pointer);
-  if (game.playerRaceId != humanRace && IsSwitchedOn(game, tutorialsKey))
-    game.preferences->SetBool(tutorialsKey, false);
+  if (!HasTutorial(game) && IsSwitchedOn(game, tutorialsKey)) game.preferences->SetBool(tutorialsKey, false);
   if (!ManagedInterface::Instance()->IsVisible()) {
     for (const HoverArea& hover : hoverAreas)
       ShowHoverText(game, gameSetupHoverText[hover.text], pointer.IsWithin(hover.area));
@@ -260,6 +263,7 @@ void ToggleMissions(CAsh& game) {
 }
 
 void ToggleTutorial(CAsh& game) {
+  if (!HasTutorial(game)) return;
   const bool on = !IsSwitchedOn(game, tutorialsKey);
   game.preferences->SetBool(tutorialsKey, on);
   if (!on) return;

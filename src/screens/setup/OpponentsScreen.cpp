@@ -95,7 +95,7 @@ void DrawPortraits(CAsh& game, const ScreenPointer& pointer) {
              9, 1, 20);
     if (pointer.IsOver(portraits[i]))
       DrawRect(game, {at.x + 6, at.y + 8, at.x + 136, at.y + 144}, {0.502f, 0.502f, 0.502f, 0.125f}, 20);
-    if (!opponent.takesPart) DrawRect(game, {at.x + 9, at.y + 10, at.x + 133, at.y + 142}, {0, 0, 0, 0.816f}, 15);
+    if (!opponent.takesPart) DrawRect(game, {at.x + 3, at.y + 2, at.x + 136, at.y + 136}, {0, 0, 0, 0.816f}, 15);
   }
 }
 

@@ -17,6 +17,7 @@
 #include "gui/controls/ListBox.h"
 #include "gui/controls/TabControl.h"
 #include "screens/setup/race_pages/RaceConfiguration.h"
+#include "screens/setup/race_pages/RaceTechItem.h"
 #include "support/GamePlayer.h"
 
 namespace {
@@ -115,6 +116,7 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
     player.Screenshot("general");
     const std::string size = FindControl<DropDownList>("ddlPlanetSize")->GetSelectedItem()->GetText();
     EXPECT_TRUE(size.starts_with(planetSizes[GetChosenTemplate()->race->planetSize])) << size;
+    EXPECT_EQ(GetChosenTemplate()->race->description, "") << "that of the model won't fit it";
 
     ClickOn(player, FindControl("txtRaceName"));
     for (std::size_t i = GetChosenTemplate()->race->name.size(); i > 0; --i) player.Tap(SDLK_BACKSPACE);
@@ -130,14 +132,23 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
     player.Screenshot("traits");
     ClickOn(player, tabs->GetPage(2)->GetTabButton().get());
     player.Frames(5);
-    const std::vector<i32> levels = raceConfiguration.workingRace.startingTechs[ResearchField::Propulsion];
-    auto* available = FindControl<ListBox>("lbAvailableTechsData");
-    for (std::size_t i = 0; i < available->GetItemCount(); ++i) {
-      if (!available->GetItem(i)->IsEnabled() || !available->GetItem(i)->IsInteractive()) continue;
-      DoubleClickOn(player, available->GetItem(i).get());
-      break;
-    }
-    EXPECT_NE(raceConfiguration.workingRace.startingTechs[ResearchField::Propulsion], levels);
+    const std::vector<i32>& levels = raceConfiguration.workingRace.startingTechs[ResearchField::Propulsion];
+    const auto open = std::size_t(std::ranges::find(levels, 0) - levels.begin());
+    ASSERT_LT(open, levels.size());
+    const auto doubleClickTech = [&](const char* name) {
+      auto* list = FindControl<ListBox>(name);
+      for (std::size_t i = 0; i < list->GetItemCount(); ++i) {
+        const auto item = list->GetItem(i);
+        const RaceTechItem* tech = GetRaceTechItem(*item);
+        if (!tech || tech->field != ResearchField::Propulsion || tech->tech != open) continue;
+        item->ScrollIntoView();
+        player.Frames(2);
+        return DoubleClickOn(player, item.get());
+      }
+      ADD_FAILURE() << name;
+    };
+    doubleClickTech("lbAvailableTechsData");
+    EXPECT_EQ(levels[open], 1);
     player.Screenshot("techs");
     ClickOn(player, FindControl("btnAccept"));
     Settle(player);
@@ -145,6 +156,16 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
     const std::string file = CombinePath(GetUserDataFolder(), GetRaceTemplatesFolder(race, "") + "/___Wanderers.har");
     EXPECT_TRUE(FileExists(file)) << file;
     EXPECT_EQ(GetChosenTemplate()->race->name, "Nomad");
+
+    // Taken back in a later edit, a technology is as open for research as it was.
+    ClickOn(player, FindControl("btnEditTemplate"));
+    Settle(player);
+    ClickOn(player, tabs->GetPage(2)->GetTabButton().get());
+    player.Frames(5);
+    doubleClickTech("lbSelectedTechsData");
+    EXPECT_EQ(levels[open], 0);
+    ClickOn(player, FindControl("btnCancel"));
+    Settle(player);
 
     // Another one goes again.
     ChooseLast(player, FindControl<DropDownList>("ddlTemplates"));

@@ -74,6 +74,10 @@ TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
     ASSERT_EQ(currentScreenId, Screen::NewGame);
     EXPECT_EQ(raceDefinitions[std::size_t(race)].governmentName, "Order of Iron");
     EXPECT_EQ(pAsh->raceEnabled[race], 0u);
+    // Only the Humans have a tutorial, which brings the missions with it.
+    player.Run([] { pAsh->playerRaceId = 0; });
+    ClickAt(player, 628, 721);
+    EXPECT_FALSE(pAsh->preferences->GetBool("Preference_QuestsEnabled"));
     player.Tap(SDLK_ESCAPE);
     EXPECT_EQ(currentScreenId, Screen::MainMenu);
   });
@@ -82,7 +86,9 @@ TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
 
 // On a screen of 2160 lines the menu's column is as large as on one of 1080, and it shrinks to fit into a low one.
 TEST(SetupScreens, MenuFitsLargeAndSmallScreens) {
-  const struct { int width, height, modsX, modsY; } cases[] = {{3840, 2160, 2450, 1288}, {640, 480, 437, 370}};
+  const struct {
+    int width, height, modsX, modsY;
+  } cases[] = {{3840, 2160, 2450, 1288}, {2560, 1440, 1633, 859}, {640, 480, 437, 370}};
   for (const auto& test : cases) {
     const std::string name = "menu" + std::to_string(test.height);
     PreparePlayer(name, test.width, test.height);

@@ -89,6 +89,12 @@ RaceTemplate* GetChosenTemplate() {
   return index < list.size() && list[index].race ? &list[index] : nullptr;
 }
 
+const RaceTemplate* GetStandardTemplate() {
+  const int race = raceConfiguration.selectedRace;
+  const std::optional<unsigned> index = FindRaceTemplateIndex(GetRaceTemplates(), "default", race);
+  return index ? &GetRaceTemplates().lists[std::size_t(race)][*index] : nullptr;
+}
+
 namespace managed_interface {
 
 bool ShowCustomizeContent(ManagedInterface& interface) {

@@ -32,6 +32,8 @@ inline RACE& WorkingRace() {
 
 // The template that is chosen in the window; null when the race has none.
 RaceTemplate* GetChosenTemplate();
+// The one from which the player's own templates are made; null when the race has none.
+const RaceTemplate* GetStandardTemplate();
 
 void RegisterRacePages();
 

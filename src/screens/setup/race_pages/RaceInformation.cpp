@@ -82,6 +82,7 @@ void AddRaceBonusItems(const CRace& race, ListBox& list) {
     const auto item = list.AddItem("", slsTitles[bonus]);
     SetHelp(*item, quorvex_helpers::GetRaceBonusDescription(bonus), ToString(ToNumber(bonus)) + slsTitles[bonus], 350);
   }
+  if (list.GetItemCount() == 0) list.AddItem("", planetMiscTitles[PlanetMiscText::None]);
 }
 
 // The player's race as it is now, in the form of a template.

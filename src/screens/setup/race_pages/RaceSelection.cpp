@@ -70,7 +70,6 @@ void PopulateRaceList(ManagedInterface& interface) {
     const auto item = list->AddItem(quorvex_helpers::GetRaceName(race), "", portraitRect,
                                     FindTexture(racePortraitPaths[slot]), false);
     item->GetAttributes().Set("RaceId", int(race));
-    item->SetTooltip(raceDefinitions[slot].description, item->GetText(), 300 * pageScale, hoverDelay, standardFade);
   }
   list->onSelectionChanged = [&interface, list](std::size_t) { OnRaceSelected(interface, *list); };
   list->SelectItemWhere([](const ListItem& item) { return GetRaceOf(item) == raceConfiguration.selectedRace; }, true);

@@ -161,11 +161,12 @@ void ScrollSelectedToTech(const TechLists& lists) {
   }
 }
 
-// What a technology without a chosen level is to the race: open for research, or only there by a breakthrough.
+// What a technology without a chosen level is to the race: open for research, or only there by a breakthrough. The
+// template that is edited may hold a level already, but it was made from the race's first one.
 i32 GetLevelBelowFirst(const RaceTechItem& item) {
-  const RaceTemplate* edited = GetChosenTemplate();
-  if (!edited) return notChosen;
-  const std::vector<i32>& levels = edited->startingTechs[item.field];
+  const RaceTemplate* standard = GetStandardTemplate();
+  if (!standard) return notChosen;
+  const std::vector<i32>& levels = standard->startingTechs[item.field];
   return item.tech < levels.size() && levels[item.tech] == 0 ? 0 : notChosen;
 }
 

@@ -168,7 +168,7 @@ void StoreRaceTemplate(RaceTemplate& source) {
 std::optional<unsigned> CreateRaceTemplate(const std::string& name) {
   RaceTemplateStore& store = GetRaceTemplates();
   const int race = raceConfiguration.selectedRace;
-  const std::optional<unsigned> standard = FindRaceTemplateIndex(store, "default", race);
+  const RaceTemplate* standard = GetStandardTemplate();
   if (!standard) {
     WriteLog(logs::errors,
              FormatString("Default race template could not be found while creating new template for race %1%",
@@ -176,7 +176,8 @@ std::optional<unsigned> CreateRaceTemplate(const std::string& name) {
              true);
     return std::nullopt;
   }
-  const RaceTemplate source = GetTemplatesOfRace()[*standard];
+  RaceTemplate source = CloneRaceTemplate(*standard);
+  source.race->description.clear();  // it praises what the player is about to change
   const std::optional<unsigned> index = AddRaceTemplate(store, race, source, name);
   if (!index) return std::nullopt;
   RaceTemplate& made = GetTemplatesOfRace()[*index];
