@@ -50,7 +50,8 @@ void AddEngine(Lines& lines, const Subject& subject) {
 
 void AddGenerator(Lines& lines, const Subject& subject) {
   const SlotStat& texts = GetSlotStats(CoreSlot::Generator);
-  lines.push_back(Line(texts.stat1name, "+" + ToString(subject.Stat(TechStat::PowerGainPercent)), texts.stat1suffix));
+  if (const i32 gain = subject.Stat(TechStat::PowerGainPercent); gain != 0)
+    lines.push_back(Line(texts.stat1name, "+" + ToString(gain), texts.stat1suffix));
   lines.push_back(Line(texts.stat2name, ToString(subject.Stat(TechStat::RechargePercent)), texts.stat2suffix));
   AddCost(lines, subject, subject.record.cost, texts.stat4suffix);
 }

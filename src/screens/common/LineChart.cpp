@@ -1,6 +1,7 @@
 #include "screens/common/LineChart.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/RenderBatch.h"
 #include "foundation/Colour.h"
@@ -116,7 +117,7 @@ void LineChart::DrawFigures(GuiDrawing& draw, u32 layer, float alpha, const Room
   text(FloatToStringTrimmed(first), left + room.values, foot, 0);
   text(FloatToStringTrimmed(bounds_.maxX), area.right - room.edge, foot, 1);
   if (series_.front().points.size() >= fewestPoints)
-    text(FloatToStringTrimmed(first + (bounds_.maxX - first) / 2), area.left + (GetWidth() + room.values) / 2, foot,
+    text(FloatToStringTrimmed(std::floor((first + bounds_.maxX) / 2)), area.left + (GetWidth() + room.values) / 2, foot,
          0.5f);
 }
 

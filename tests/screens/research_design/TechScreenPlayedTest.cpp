@@ -39,6 +39,8 @@ TEST(TechScreen, DirectsResearchAndReportsOnATechnology) {
       EXPECT_EQ(techScreen.techListScroll[ResearchField::Weapons], 1);
       ClickAt(player, 960, 676);
       EXPECT_EQ(techScreen.techListScroll[ResearchField::Weapons], 2);
+      ClickAt(player, 700, 451);
+      EXPECT_EQ(GetPlayer().GetTechFocus(ResearchField::Weapons), techScreen.techList[ResearchField::Weapons].at(2));
       ClickAt(player, 960, 420);
       ClickAt(player, 960, 420);
       ClickAt(player, 960, 420);
@@ -81,6 +83,11 @@ TEST_F(TechSheet, ATorpedoKeepsItsRangeAtTheLastLevel) {
     const auto lines = quorvex_helpers::GetTechStatLines(TechnologyOf(WeaponTech::ProtonTorpedoes), level);
     EXPECT_EQ(std::ranges::count(lines, "Range Dissipation: -50%"), count) << level;
   }
+}
+
+TEST_F(TechSheet, AGeneratorThatGivesNoMoreThanOthersDoesntSaySo) {
+  for (const std::string& line : quorvex_helpers::GetTechStatLines(Tech::HydrogenPowerGenerator, 1))
+    EXPECT_EQ(line.find("+0"), std::string::npos) << line;
 }
 
 TEST_F(TechSheet, OnlyPartsThatGrowWithTheHullCostAShareOfIt) {
