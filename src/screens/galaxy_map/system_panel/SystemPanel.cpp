@@ -161,9 +161,10 @@ static void FillPanel(SystemSheet& sheet) {
   AddTitle(sheet);
   AddCellRows(sheet);
   AddStar(sheet);
+  const STAR_DEF* star = FindStar(sheet.system);
+  if (star && (!sheet.known || IsAnomaly(star->starType))) AddStarDescription(sheet);
   if (sheet.known) AddPlanetRows(sheet);
   AddRaceEmblem(sheet);
-  if (sheet.system && !sheet.known) AddStarDescription(sheet);
 }
 
 static void BuildPanel(Window& panel, u32 sector, u32 subSector, bool rebuildModels) {

@@ -50,7 +50,7 @@ void AddTitle(SystemSheet& sheet);
 void AddCellRows(SystemSheet& sheet);
 void AddStar(SystemSheet& sheet);
 void AddRaceEmblem(SystemSheet& sheet);
-void AddStarDescription(SystemSheet& sheet);  // of an unexplored one
+void AddStarDescription(SystemSheet& sheet);
 
 // --- PlanetRows.cpp
 void AddPlanetRows(SystemSheet& sheet);  // of an explored system
