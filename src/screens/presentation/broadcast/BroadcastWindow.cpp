@@ -36,8 +36,7 @@ std::shared_ptr<Label> MakeCaptionStrip(CAsh& game, const Window& window) {
 void InitBroadcastWindow(CAsh& game) {
   const auto width = float(backBufferWidth), height = float(backBufferHeight);
   BroadcastLayoutScale = std::min(height / filmHeight, width / filmWidth);
-  BroadcastLayoutRects = {.techStatsRect = PlaceFromCentre(0, 0, 381, 0),
-                          .techPanelRect = PlaceFromCentre(109, 80, 460, 280),
+  BroadcastLayoutRects = {.techPanelRect = PlaceFromCentre(-61, -70, 800, 280),
                           .newsMainFrame = PlaceFromCentre(-58, -480, 600, 450),
                           .newsSubFrame = PlaceFromCentre(425, 10, 415, 395)};
 

@@ -14,7 +14,6 @@ inline float BroadcastLayoutScale = 1;
 
 // In pixels from the frame's corner.
 struct BroadcastPlaces {
-  FLOATRECT techStatsRect;  // only its width counts
   FLOATRECT techPanelRect;
   FLOATRECT newsMainFrame, newsSubFrame;  // the studio's two screens
 };

@@ -24,7 +24,7 @@
 namespace {
 
 constexpr u32 darkGround = 0x050505, titleColour = 0x82bec8, bodyColour = 0xc8c8c8;
-constexpr float titleSize = 14, bodySize = 11;
+constexpr float titleSize = 27, bodySize = 19;
 constexpr const char *monitorName = "TechMonitor", *imageName = "TechImage", *descriptionName = "TechDescriptionWindow",
                      *statsName = "TechStats", *alienName = "AlienDisplayed";
 
@@ -32,7 +32,7 @@ std::string techPicturePath;  // empty while no picture is loaded
 
 // They shrink with the film, but stay readable on a small screen.
 float GetFontSize(float size) {
-  constexpr float smallest = 9;
+  constexpr float smallest = 11;
   return std::max(size * BroadcastLayoutScale - 1, smallest + (size - bodySize) / 2);
 }
 CFontRender* GetLabFont(CAsh& game, float size) {
@@ -103,20 +103,29 @@ void AddMonitor() {
 
 // --- The texts
 
+// The two panels of texts lie one below the other on the same dark ground.
+Window& AddTextWindow(const char* name) {
+  Window& window = Add(*BroadcastWindow, name, std::make_shared<Window>());
+  window.SetWidth(GetWidth(GetTextPanel()));
+  window.SetBackgroundColour(darkGround, true);
+  window.SetBackgroundOpacity(75);
+  return window;
+}
+
 void AddDescriptionWindow(CAsh& game) {
   const float s = BroadcastLayoutScale, gap = GetPixelHeight(titleSize) / 2;
-  Window& window = Add(*BroadcastWindow, descriptionName, std::make_shared<Window>());
-  window.SetWidth(GetWidth(GetTextPanel()));
+  Window& window = AddTextWindow(descriptionName);
 
   CFontRender *large = GetLabFont(game, titleSize), *small = GetLabFont(game, bodySize);
   Label& title = Add(window, "TechDescriptTitle", std::make_shared<Label>("", large, titleColour));
+  title.SetPosition(0, gap, true);
   title.SetWidth(window.GetWidth());
   title.SetHeight(GetLineHeight(large));
   title.SetHAlign(Alignment::Centre);
 
   TextBox& box = Add(window, "TechDescription", std::make_shared<TextBox>());
-  box.SetWidth(window.GetWidth() - 10 * s);
-  box.SetPosition(5 * s, title.GetHeight() + gap, true);
+  box.SetWidth(window.GetWidth() - 40 * s);
+  box.SetPosition(20 * s, title.GetHeight() + 2 * gap, true);
   box.SetValueChangedCallback(&TextboxScrollCallback);
   box.SetStyle(1, 0, small, bodyColour);
   box.SetLineHeight(GetLineHeight(small));
@@ -171,31 +180,27 @@ void BuildTechDescriptionPanel(CAsh& game, Technology technology) {
   Window& window = *FindAs<Window>(*BroadcastWindow, descriptionName);
   FindAs<Label>(window, "TechDescriptTitle")->SetText(GetTechName(technology), false);
   const FLOATRECT panel = GetTextPanel();
-  window.SetPosition(panel.left, panel.top + 10 * BroadcastLayoutScale + GetPixelHeight(titleSize) / 2, true);
+  window.SetPosition(panel.left, panel.top, true);
   TextBox& box = *FindAs<TextBox>(window, "TechDescription");
   box.Clear();
   if (const TECHFIELD* record = quorvex_helpers::GetTechMiscName(technology.tech, technology.field))
     box.AddText(ReadText(record->description));
   box.SetHeight(box.GetContentHeight() + roomBelow * std::min(1.0f, BroadcastLayoutScale));
   box.SetFirstVisibleLine(box.GetMinimumFirstLine(), false);
-  window.SetHeight(box.GetPosition().y + box.GetHeight());
+  window.SetHeight(box.GetPosition().y + box.GetHeight() + 20 * BroadcastLayoutScale);
 }
 
 void BuildTechStatsPanel(CAsh& game, const TechReport& report) {
   Window* description = FindAs<Window>(*BroadcastWindow, descriptionName);
   if (!description) return;
   Window* found = FindAs<Window>(*BroadcastWindow, statsName);
-  Window& window = found ? *found : Add(*BroadcastWindow, statsName, std::make_shared<Window>());
+  Window& window = found ? *found : AddTextWindow(statsName);
   window.RemoveAllChildren();
-  const float s = BroadcastLayoutScale;
   const auto list = MakeFigureRows(
       game, quorvex_helpers::GetRaceTechStatLines({report.techField, int(report.techIndex)}, int(report.raceId)));
-  list->SetPosition(10 * s, 0, true);
   window.AddChild(list);
-  window.SetPosition(description->GetPosition().x, description->GetPosition().y + description->GetHeight() + 24 * s,
-                     true);
-  window.SetWidth(GetWidth(BroadcastLayoutRects.techStatsRect));
-  window.SetHeight(list->GetHeight());
+  window.SetPosition(description->GetPosition().x, description->GetPosition().y + description->GetHeight(), true);
+  window.SetHeight(list->GetHeight() + GetPixelHeight(bodySize));
   LiftAboveTextStrip(*description, window);
 }
 
