@@ -5,6 +5,7 @@
 #include "data/Records.h"
 #include "data/texts/TextTables.h"
 #include "fleet/task_forces/PlanetActions.h"
+#include "foundation/Numbers.h"
 #include "race/CRace.h"
 
 std::string DescribeSite(const PLANET_DEF& planet) {
@@ -14,6 +15,12 @@ std::string DescribeSite(const PLANET_DEF& planet) {
   const bool byOthers =
       std::ranges::any_of(planet.specialSurveyProgress, [](u32 progress) { return progress >= phasesOfComputerRaces; });
   return site + " " + planetMiscTitles[byOthers ? PlanetMiscText::DugByOthers : PlanetMiscText::DugByUs];
+}
+
+std::string DescribeCapacity(const CRace& race, u32 planetId) {
+  const std::string people = quorvex_helpers::FormatNumber(1, race.GetMaxPopulation(planetId) * 1000.0);
+  if (!IsCapacityOfTerraforming(race, planetId)) return people;
+  return people + " " + planetMiscTitles[PlanetMiscText::AfterTerraforming];
 }
 
 bool IsCapacityOfTerraforming(const CRace& race, u32 planetId) {

@@ -11,5 +11,6 @@ struct PLANET_DEF;
 // What earlier peoples have left there, and whether somebody has dug for it.
 std::string DescribeSite(const PLANET_DEF& planet);
 
-// As many of the race as its capacity tells can live there only once it has been terraformed.
+// How many of the race can live there, and whether only once it has been terraformed.
+std::string DescribeCapacity(const CRace& race, u32 planetId);
 bool IsCapacityOfTerraforming(const CRace& race, u32 planetId);

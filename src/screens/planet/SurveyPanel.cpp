@@ -23,8 +23,6 @@
 #include "screens/planet/PlanetPanels.h"
 #include "screens/planet/PlanetScreen.h"
 
-using quorvex_helpers::FormatNumber;
-
 namespace {
 
 constexpr u32 reportColour = 0xffff55, findColour = 0x65ff55, linkColour = 0x3030ff, noticeColour = 0xfff8f0;
@@ -65,10 +63,8 @@ std::string DescribeChange(int percent, bool moreIsBetter) {
 void DrawOutlook(PlanetPainter& painter, const CRace& player) {
   const u32 planetId = painter.planetId;
   const int life = MoveByLocale({170, 0}, "planetView_surveyCol2").x;
-  const double people = player.GetMaxPopulation(planetId) * 1000.0;
-  std::string capacity = people > 0 ? FormatNumber(1, people) : planetMiscTitles[PlanetMiscText::Uninhabitable];
-  if (IsCapacityOfTerraforming(player, planetId))
-    capacity += std::string(" ") + planetMiscTitles[PlanetMiscText::AfterTerraforming];
+  const std::string capacity = player.GetMaxPopulation(planetId) > 0 ? DescribeCapacity(player, planetId)
+                                                                     : planetMiscTitles[PlanetMiscText::Uninhabitable];
   const int farming = std::max(MoveByLocale({305, 0}, "planetView_surveyCol3").x,
                                life + MeasureLine(painter.game, capacity, painter.textSize) + 15);
   DrawEntry(painter, life, 0, planetInfoTitles[PlanetInfoText::HabitableArea],

@@ -15,6 +15,7 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/colonies/PlanetThreats.h"
+#include "screens/common/PlanetTexts.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/system_panel/PlanetClicks.h"
@@ -110,10 +111,9 @@ static std::string ListSoldiers(const PLANET_DEF& planet, GalaxyTitle heading, b
 std::string DescribePopulation(u32 planetId) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   constexpr double thousand = 1000;
-  const u32 room = GetPlayer().GetMaxPopulation(planetId);
   return FormatString("{font colour='%1%'}%3% (%2%):{font colour='default'} %4%/%5%", ToHexString(0xff7bcaf9),
                       quorvex_helpers::GetRaceName(planet.populationRace), "Population",
-                      FormatNumber(1, planet.population * thousand), FormatNumber(1, room * thousand)) +
+                      FormatNumber(1, planet.population * thousand), DescribeCapacity(GetPlayer(), planetId)) +
          ListSoldiers(planet, GalaxyTitle::Defenders, true) + ListSoldiers(planet, GalaxyTitle::Attackers, false);
 }
 
