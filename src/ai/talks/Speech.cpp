@@ -109,11 +109,9 @@ std::string SpeakAsPartner(const std::string& text) {
   if (diplomacyContext.partnerRaceId != ruzoruvRace) return text;
   std::string slow;
   for (std::size_t i = 0; i < text.size(); ++i) {
+    slow += text[i];
     const bool pauses = (text[i] == '.' || text[i] == ',') && (i + 1 == text.size() || text[i + 1] == ' ');
-    if (!pauses)
-      slow += text[i];
-    else if (!slow.ends_with('.'))
-      slow += "...";
+    if (pauses && !slow.ends_with("...")) slow.replace(slow.size() - 1, 1, "...");
   }
   return slow;
 }

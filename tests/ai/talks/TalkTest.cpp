@@ -213,6 +213,17 @@ TEST_F(Talk, SpeaksInWholeCharactersAndKnownLines) {
   }
 }
 
+TEST_F(Talk, RuzoruvsPauseWithThreeDots) {
+  Call(Relation::Neutral);
+  diplomacyContext.partnerRaceId = ruzoruvRace;
+  diplomacyContext.speechKind = SpeechKind::Answer;
+  for (const auto& [line, text] : {std::pair{5, "Ruzoruv connection established..."},
+                                   {290, "We accept... It will make us think a little better of you..."}}) {
+    diplomacyContext.speechLineId = line;
+    EXPECT_EQ(GetSpeechText(), text);
+  }
+}
+
 TEST_F(Talk, WritesTreatiesWithTheirTerms) {
   Call(Relation::Neutral);
   const int own = Player().raceId;
