@@ -106,5 +106,5 @@ const RecordTable<BuildingLevelRecord>& GetBuildingTable(Building kind) {
       &tradeBuildings, &agricultureBuildings, &researchBuildings, &industrialBuildings, &governmentBuildings,
       &entertainmentBuildings, &stationBuildings, &shipyardBuildings, &stargateBuildings, &noBuilding,
       &barracksBuildings, &missileBuildings, &beamBuildings);
-  return kind >= Building::Trade && kind <= Building::BeamDefence ? *tables[kind] : noBuilding;
+  return std::size_t(kind) < tables.size() ? *tables[kind] : noBuilding;
 }

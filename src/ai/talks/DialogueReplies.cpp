@@ -19,10 +19,10 @@
 namespace {
 
 // Block of five lines of `proposals`, by the number of the option; -1: it has none.
-constexpr ByOption<int> replyBlocks = {-1, 0,  9,  1,  10, 2,  11, 3,  12, 4,  13, 5,  17, 6,  18, 7,  19, 8,
-                                       20, 27, -1, 37, 31, 32, 38, 34, 35, 36, 39, 40, -1, 44, 45, 46, 47, -1,
-                                       -1, -1, -1, -1, -1, 14, 21, 15, 22, 16, 23, 24, 26, 25, 28, 29, 30, 33,
-                                       41, 42, 43, -1, -1, -1, 48, 49, 50, 51, 52, 53, 54, 55, 56, 57};
+constexpr auto replyBlocks = ListAllCodes<ByOption<int>>(
+    -1, 0, 9, 1, 10, 2, 11, 3, 12, 4, 13, 5, 17, 6, 18, 7, 19, 8, 20, 27, -1, 37, 31, 32, 38, 34, 35, 36, 39, 40, -1,
+    44, 45, 46, 47, -1, -1, -1, -1, -1, -1, 14, 21, 15, 22, 16, 23, 24, 26, 25, 28, 29, 30, 33, 41, 42, 43, -1, -1, -1,
+    48, 49, 50, 51, 52, 53, 54, 55, 56, 57);
 
 // A system is given away when it is worth no more than the race's average colony and lies apart from the others.
 bool CanSpareSystem(const CRace& race, u32 systemId, int receiver) {
