@@ -1,5 +1,6 @@
 // The story and the side missions, played to each of their ends.
 #include "data/designs/DesignTables.h"
+#include "data/races/RaceTables.h"
 #include "galaxy/GalaxyGrid.h"
 #include "quest/QuestItems.h"
 #include "quest/ShippedQuests.h"
@@ -274,6 +275,17 @@ TEST_F(Missions, ThePilgrimsLeaveAPortThatIsLost) {
     EXPECT_TRUE(ListBonuses().empty());
     ExpectAllTidy();
   }
+}
+
+TEST_F(Missions, WhoHasFastShipsSellsTheCrystals) {
+  BeginOnly("Adjournment");
+  PlayTo("warden");
+  raceDefinitions[Player().raceId].specialAbilities[0] = Ability::Transient;
+  const i64 money = Player().treasury;
+  Defeat("crystalWarden");
+  EXPECT_GE(Player().treasury, money + 1000);
+  EXPECT_TRUE(ListBonuses().empty());
+  EXPECT_EQ(Stage(), "beforeReading");
 }
 
 TEST_F(Missions, PlacesLieWithinReachOfTheFirstCruisers) {
