@@ -49,6 +49,10 @@ HelpPage FindHelpPage() {
   return {currentScreenId, nullptr, {}};
 }
 
+class CloseHelp : public ModalDialogue::Callback {
+  void operator()(ModalDialogue&, int, int) override { ToggleHelpOverlay(); }
+} closeHelp;
+
 }  // namespace
 
 void ToggleHelpOverlay() {
@@ -57,16 +61,14 @@ void ToggleHelpOverlay() {
   const bool dialogueOpen = dialogue.GetWindow().IsVisible();
   if (dialogueOpen && !pAsh->helpOverlayShown) return;  // another dialogue has the screen
   if (currentScreenId == Screen::Sector && !tactical.tacticalPaused && !dialogueOpen) return;
-  // Its own button may have closed it.
-  const bool open = !(dialogueOpen && pAsh->helpOverlayShown);
-  const HelpPage help = open ? FindHelpPage() : HelpPage{};
-  pAsh->helpOverlayShown = open && help.picture;
+  const HelpPage help = !dialogueOpen ? FindHelpPage() : HelpPage{};
+  pAsh->helpOverlayShown = help.picture != nullptr;
   if (pAsh->helpOverlayShown) {
     constexpr IntRect picture{0, 0, 1024, 768};
     dialogue.Setup({.title = helpTitles[help.page],
                     .text = screenHelpText[help.page],
                     .buttons = {"CLOSE"},
-                    .callback = &ModalDialogue::GenericCloseModalCallback::Instance(),
+                    .callback = &closeHelp,
                     .image = LocaleManager::Instance().GetLocalizedPath(help.picture),
                     .imageRect = picture,
                     .revealInterval = 1.0f / 30});

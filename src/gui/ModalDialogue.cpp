@@ -44,7 +44,12 @@ class ModalDialogue::DialogueWindow : public Window {
   bool OnMouseWheel(int delta, const Vector2* point) override {
     return Window::OnMouseWheel(delta, point) || IsVisible();
   }
-  bool OnKeyDown(Key, u32) override { return IsVisible(); }
+  // With Shift, Enter ends a turn. A key that was meant for the screen doesn't answer what has only begun to appear.
+  bool OnKeyDown(Key key, u32 flags) override {
+    if (!IsVisible()) return false;
+    if (IsFadeDone() && !isShiftDown) HandleOwnKey(key == Key::Space ? Key::Escape : key, IsKeyRepeat(flags), true);
+    return true;
+  }
   bool OnKeyUp(Key, u32) override { return IsVisible(); }
   bool OnChar(char16_t, u32) override { return IsVisible(); }
 
@@ -188,6 +193,11 @@ void ModalDialogue::PlaceButtons(Window& inner, const Question& question) {
     shown.push_back(button);
     whole += button->GetWidth() + gap;
   }
+  const bool isOnly = shown.size() == 1;
+  window_->SetCancelButton(isOnly ? shown.front() : nullptr);
+  window_->SetAcceptButton(isOnly                 ? shown.front()
+                           : question.enterButton ? inner.FindChild("btnButton" + ToString(*question.enterButton))
+                                                  : nullptr);
   float x = (inner.GetWidth() - whole) / 2;
   for (InterfaceButton* button : shown) {
     button->SetHAnchor(Anchor::Left);

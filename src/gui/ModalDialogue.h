@@ -1,4 +1,5 @@
 // The message box of the game. While it is visible it takes every click and key; each question gets one answer.
+// Where there is only one button, Enter, Space and Escape press it.
 #pragma once
 
 #include <array>
@@ -39,6 +40,7 @@ class ModalDialogue {
     std::array<std::string, 3> buttons = {};  // an empty text: no button
     Callback* callback = nullptr;
     int id = 0;                             // for the callback
+    std::optional<int> enterButton = {};    // of several buttons, the one that Enter presses
     std::string image = {};                 // above the text
     std::optional<IntRect> imageRect = {};  // texels; none: the whole picture
     float revealInterval = -1;              // above 0 the rows of the text appear one by one

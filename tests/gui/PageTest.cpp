@@ -1,4 +1,5 @@
 #include "data/files/ModManager.h"
+#include "foundation/Files.h"
 #include "gui/GuiFixture.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
@@ -34,6 +35,16 @@ TEST_F(LayoutTest, StylesRepeatsAndDataBecomeControls) {
   EXPECT_TRUE(page->GetHeader());
   EXPECT_EQ(page->GetAcceptButton(), page->FindChild("btnOk"));
   EXPECT_FALSE(LayoutManager::Instance().CreateLayout(nullptr, "Nowhere", false));
+}
+
+TEST_F(LayoutTest, AMisspeltControlIsNamedInTheLog) {
+  const std::string path = GetUserDataFolder() + "/Logs/layout.txt";
+  DeleteFileForced(path);
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(LayoutManager::Instance().CreateLayout(nullptr, "Misspelt", false));
+  std::string log;
+  ASSERT_TRUE(ReadWholeFile(path, log));
+  EXPECT_NE(log.find("Control 'Labell' is unknown"), std::string::npos) << log;
+  EXPECT_EQ(std::ranges::count(log, '\n'), 1) << log;
 }
 
 TEST_F(LayoutTest, WhatAModsFileLacksComesFromTheGamesOwn) {
@@ -199,6 +210,46 @@ TEST_F(DialogueTest, EachQuestionGetsOneAnswerAndQueuedOnesFollow) {
   for (int i = 0; i < 4; ++i) frame(0.3);
   EXPECT_FALSE(dialogue.IsOpen());
   EXPECT_EQ(answers.size(), 2u);
+}
+
+TEST_F(DialogueTest, KeysAnswerWhereThereIsNothingToChoose) {
+  using Buttons = std::array<std::string, 3>;
+  const Buttons notice{"OK"}, lesson{"GOT IT", "SKIP"}, choice{"YES", "NO"};
+  constexpr int none = -1;
+  const struct {
+    Buttons buttons;
+    std::optional<int> enterButton;
+    Key key;
+    bool shift;
+    int answer;
+  } cases[] = {{notice, {}, Key::Enter, false, 0},    {notice, {}, Key::Space, false, 0},
+               {notice, {}, Key::Escape, false, 0},   {notice, {}, Key::Enter, true, none},
+               {notice, {}, Key::A, false, none},     {lesson, 0, Key::Enter, false, 0},
+               {lesson, 0, Key::Escape, false, none}, {lesson, 0, Key::Space, false, none},
+               {choice, {}, Key::Enter, false, none}, {choice, {}, Key::Escape, false, none}};
+  ModalDialogue dialogue;
+  auto& callback = ModalDialogue::GenericCallback::Instance();
+  for (const auto& [buttons, enterButton, key, shift, wanted] : cases) {
+    int answer = none;
+    callback.function = [&](ModalDialogue& asked, int, int button) {
+      answer = button;
+      asked.Show(false, 0);
+    };
+    dialogue.Ask({.buttons = buttons, .callback = &callback, .enterButton = enterButton});
+    isShiftDown = shift;
+    EXPECT_TRUE(dialogue.GetWindow().OnKeyDown(key, 0));
+    EXPECT_EQ(answer, none) << "before it can be read";
+    for (int i = 0; i < 4; ++i) {
+      ++frameNumber;
+      frameSeconds = 0.3;
+      dialogue.Update(0.3f);
+    }
+    EXPECT_TRUE(dialogue.GetWindow().OnKeyDown(key, 0));
+    EXPECT_EQ(answer, wanted) << buttons[0] << " " << int(key);
+    isShiftDown = 0;
+    dialogue.Show(false, 0);
+  }
+  callback.function = {};
 }
 
 TEST_F(ManagedInterfaceTest, ShowsSwitchesAndHidesPages) {

@@ -224,6 +224,11 @@ const std::map<std::string, Maker> makers{
     {"InterfaceButton", MakeInterfaceButton},
 };
 
+// Elements with styles: the makers', and two that are made elsewhere.
+bool TakesStyle(const std::string& kind) {
+  return makers.contains(kind) || kind == "GridView" || kind == "Page";
+}
+
 // A length in units, or a share of the parent's.
 std::optional<float> ReadSize(LayoutReader& reader, const std::string& name, float parentSize) {
   const auto text = reader.Text(name);
@@ -354,7 +359,8 @@ void LayoutManager::ResolveStyles(XmlElement element, const XmlElement& context)
     element.Get()->RemoveAttribute("style");
     const XmlElement style = GetStyle(*name, element.GetName());
     if (!style) {
-      WriteLog(logs::layout, FormatString("Style '%1%' not found", *name), true);
+      if (TakesStyle(element.GetName()))  // else CreateControl says what is wrong
+        WriteLog(logs::layout, FormatString("Style '%1%' not found", *name), true);
       break;
     }
     const auto ownName = GetStringAttribute(element, "name");
@@ -441,8 +447,9 @@ std::shared_ptr<GuiControl> LayoutManager::MakeControl(LayoutReader& reader) {
     return grid;
   }
   const auto maker = makers.find(kind);
-  if (maker == makers.end()) return nullptr;
-  return maker->second(reader);
+  if (maker != makers.end()) return maker->second(reader);
+  if (reported_.insert(kind).second) WriteLog(logs::layout, FormatString("Control '%1%' is unknown", kind), true);
+  return nullptr;
 }
 
 std::shared_ptr<GuiControl> LayoutManager::CreateControl(const XmlElement& element, const XmlElement& context,

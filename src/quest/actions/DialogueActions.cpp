@@ -23,9 +23,10 @@ std::string GetButtonText(const QuestDialogueOption& option) {
 }
 
 QuestPrompt MakePrompt(const QuestDialogue& dialogue) {
-  QuestPrompt prompt{dialogue.title, dialogue.text, SafeImagePath(dialogue.image), {}};
+  QuestPrompt prompt{dialogue.title, dialogue.text, SafeImagePath(dialogue.image), {}, {}};
   for (std::size_t i = 0; i < prompt.buttons.size() && i < dialogue.options.size(); ++i) {
     prompt.buttons[i] = GetButtonText(*dialogue.options[i]);
+    if (StringToInt(dialogue.options[i]->textId) == ToNumber(DialogueOption::GotIt)) prompt.enterButton = int(i);
   }
   // The window takes every click and key, so one without any button would be the end of the game.
   if (std::ranges::all_of(prompt.buttons, &std::string::empty)) throw ActionStopped();

@@ -2,11 +2,13 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <string>
 
 struct QuestPrompt {
   std::string title, text, image;
   std::array<std::string, 3> buttons;  // an empty text: no button
+  std::optional<int> enterButton;      // of several buttons, the one that Enter presses
 };
 
 struct JournalRequest {

@@ -43,6 +43,7 @@ void ShowQuestDialogue(const QuestPrompt& prompt) {
                                          .text = prompt.text,
                                          .buttons = {first, second, third},
                                          .callback = &answer,
+                                         .enterButton = prompt.enterButton,
                                          .image = prompt.image,
                                          .revealInterval = rowSeconds};
   if (action_listener::HasInnerWindow(dialogue)) {
