@@ -222,6 +222,15 @@ void GridView::SetScrollOffset(float value) {
   if (const auto bar = content ? content->GetVerticalScrollBar() : nullptr) bar->SetValue(value, false, true);
 }
 
+void GridView::BringIntoView(unsigned row) {
+  const Window *content = FindContentWindow(), *window = GetRowWindow(row);
+  const float step = content ? content->GetVerticalScrollFactor() : 0;
+  if (!window || step <= 0) return;
+  const float top = window->GetPosition().y, bottom = top + window->GetHeight();
+  const float highest = std::floor(top / step), lowest = std::ceil((bottom - content->GetHeight()) / step);
+  SetScrollOffset(std::clamp(GetScrollOffset(), std::min(lowest, highest), highest));
+}
+
 bool GridView::OnKeyDown(Key key, u32) {
   const Window* content = FindContentWindow();
   const auto bar = content ? content->GetVerticalScrollBar() : nullptr;

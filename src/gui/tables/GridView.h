@@ -38,7 +38,8 @@ class GridView : public Window {
   // --- Scrolling, in rows
   float GetScrollOffset() const;
   void SetScrollOffset(float value);
-  void ScrollToRow(const RowIndex& row) { SetScrollOffset(row ? float(*row) : 0); }
+  void ScrollToRow(const RowIndex& row) { SetScrollOffset(row ? float(*row) : 0); }  // to the top
+  void BringIntoView(unsigned row);                                                  // scrolls no further than it must
 
   void Update(float seconds) override;
   bool OnLeftButton(int x, int y, bool pressed, bool doubleClick) override;

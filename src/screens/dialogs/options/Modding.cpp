@@ -67,7 +67,10 @@ void SwapModOrder(ManagedInterface& interface, std::size_t row, std::size_t targ
   ReportChange(manager.SortAndSave());
   interface.frameTasks.insert(BuildModGrid);
   interface.deferredActions.push_back([target](ManagedInterface& shown) {
-    if (auto* grid = shown.FindPageControl<GridView>("gvMods")) grid->SetSelectedRow(unsigned(target), false);
+    if (auto* grid = shown.FindPageControl<GridView>("gvMods")) {
+      grid->SetSelectedRow(unsigned(target), false);
+      grid->BringIntoView(unsigned(target));
+    }
     return true;
   });
 }
@@ -103,15 +106,20 @@ void ConfigureWebsiteLabel(GuiControl& label, const std::string& address) {
   label.SetTooltip(address, address, widest, hoverDelay, standardFade);
 }
 
+std::string GetShownName(const ModInfo& mod) {
+  return mod.name.empty() ? mod.modDir : mod.name;
+}
+
 void AddModRow(DataTable& table, std::size_t place) {
   const ModInfo& mod = ModManager::Instance().mods[place];
-  DataCell name = gridViewHelpers::MakeItemCell(mod.name), description = gridViewHelpers::MakeItemCell(mod.description),
+  DataCell name = gridViewHelpers::MakeItemCell(GetShownName(mod)),
+           description = gridViewHelpers::MakeItemCell(mod.description),
            details = gridViewHelpers::MakeItemCell(mod.author);
-  name.bindings["wndModEnabling/lblName"].properties["text"] = mod.name;
+  name.bindings["wndModEnabling/lblName"].properties["text"] = GetShownName(mod);
   gridViewHelpers::SetControlHandler(name.bindings["wndModEnabling"], [place](GuiControl* row) {
     if (const auto found = ModManager::Instance().GetModInfo(unsigned(place)))
-      ConfigureOptionRow(*row->GetParent(), "wndModEnabling", found->name, found->enabled, found->name, false,
-                         [place](bool enabled) { SetModEnabled(place, enabled); });
+      ConfigureOptionRow(*row->GetParent(), "wndModEnabling", GetShownName(*found), found->enabled,
+                         GetShownName(*found), false, [place](bool enabled) { SetModEnabled(place, enabled); });
   });
   description.bindings["txtDescription"].properties["text"] = mod.description;
   // What the mod doesn't say of itself has no line.

@@ -176,16 +176,18 @@ TEST(Modding, SwitchesAndOrdersTheMods) {
     AwaitMainMenu(player);
     ModManager& mods = ModManager::Instance();
     mods.mods.clear();
-    for (const char* mod : {"Calmer Nebulae", "Longer Wars", "More Stars"}) {
+    const std::vector<std::string> names{"Calmer Nebulae", "Longer Wars", "", "Old Maps", "Quiet Seas", "More Stars"};
+    for (const std::string& mod : names) {
       ModInfo info;
       info.available = true;
       info.order = u32(mods.mods.size());
-      info.name = info.modDir = mod;
-      if (info.order == 2) info.name += ", and Far More Planets Around Each of Them";
+      info.name = mod;
+      info.modDir = mod.empty() ? "nameless" : mod;
+      if (info.order + 1 == names.size()) info.name += ", and Far More Planets Around Each of Them";
       info.author = "A. Player";
       info.description = "Changes a little of everything, so that the next game is another one.";
       info.modVersion = "1.2", info.website = "https://example.org";
-      if (info.order < 2) info.gameVersion = "1.0.2.133";
+      if (info.order + 1 < names.size()) info.gameVersion = "1.0.2.133";
       mods.mods.push_back(info);
     }
     mods.active = true;
@@ -196,9 +198,22 @@ TEST(Modding, SwitchesAndOrdersTheMods) {
     EXPECT_EQ(dynamic_cast<const Label&>(*FindShown("lblModVersion")).GetText(), "Version 1.2");
     EXPECT_EQ(dynamic_cast<const Label&>(*FindShown("lblGameVersion")).GetText(), "");  // the last names none
     EXPECT_EQ(FindShown("imgMoveUp"), nullptr);
-    ClickControl(player, "imgMoveDown");
-    player.Frames(10);
-    EXPECT_EQ(mods.mods[1].name, "Calmer Nebulae");
+    const GuiControl& list = *FindShown("gvMods");
+    const auto isInView = [&](const std::string& row) {
+      IntRect rect{}, shown{};
+      list.FindChild(row)->GetScreenRect(rect);
+      list.FindChild("__ContentWindow")->GetScreenRect(shown);
+      return rect.top >= shown.top && rect.bottom <= shown.bottom;
+    };
+    EXPECT_EQ(dynamic_cast<const Label&>(*list.FindChild("Row2")->FindChild("lblName")).GetText(), "nameless");
+    for (std::size_t place = 1; place < names.size(); ++place) {
+      ClickControl(player, "imgMoveDown");
+      player.Frames(10);
+      EXPECT_EQ(mods.mods[place].name, "Calmer Nebulae");
+      EXPECT_TRUE(isInView("Row" + ToString(place))) << place;
+    }
+    player.Screenshot("modding_moved");
+    EXPECT_EQ(FindShown("imgMoveDown"), nullptr);
     EXPECT_NE(FindShown("imgMoveUp"), nullptr);
     ClickBox(player, "wndModEnabling");
     EXPECT_TRUE(std::any_of(mods.mods.begin(), mods.mods.end(), [](const ModInfo& mod) { return mod.enabled; }));
