@@ -94,6 +94,29 @@ TEST(PlayedDialogs, SavesFromTheGameMenuAndLoadsAfterTheMainMenu) {
   }
 }
 
+TEST(PlayedDialogs, AnAutosaveAndASaveOfTheSameSlotBringBackTheirOwnGame) {
+  PreparePlayer("autosaves", 1024, 768);
+  const int code = RunGame("autosaves", [](GamePlayer& player) {
+    StartMap(player);
+    player.Run([] {
+      for (const bool backup : {false, true}) {
+        gameState.treasuryAllocation = backup ? 42 : 21;
+        SaveGameTo(GetSaveSlotPath(2, backup), "Two", false);
+      }
+    });
+    for (const bool backup : {true, false}) {
+      player.Run([] { SaveWindow().ShowForLoad(0, false); });
+      if (backup) ClickOn(player, SaveWindow(), "ShowAutosaves");
+      ClickOn(player, SaveWindow(), "2");
+      ClickOn(player, SaveWindow(), "Load");
+      AnswerQuestion(player, 0);
+      player.Frames(10);
+      EXPECT_EQ(gameState.treasuryAllocation, backup ? 42 : 21);
+    }
+  });
+  EXPECT_EQ(code, 0);
+}
+
 TEST(PlayedDialogs, ShowsLastTurnsEvents) {
   for (const auto& [width, height] : GetPlayedSizes()) {
     const std::string name = std::to_string(width);

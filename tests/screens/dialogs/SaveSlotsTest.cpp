@@ -7,6 +7,7 @@
 
 #include "foundation/Files.h"
 #include "foundation/Text.h"
+#include "foundation/Time.h"
 #include "game/saves/SaveGame.h"
 #include "screens/dialogs/saves/ScreenCapture.h"
 #include "support/GameFixture.h"
@@ -60,6 +61,15 @@ TEST_F(Saves, ContinuesTheLatestThatCanBeRead) {
   Write(0, false, 50);
   EXPECT_EQ(FindMostRecentSaveSlot(), 0);
   Write(0, false, 49);
+
+  // Made while the clock was ahead
+  const i64 future = GetCalendarTime() + 10000;
+  Write(6, false, future);
+  EXPECT_EQ(FindMostRecentSaveSlot(), 4);
+  for (const u32 slot : {0u, 4u, 7u, 9u}) DeleteFileForced(GetSaveSlotPath(slot, false));
+  Write(3, false, future - 1);
+  EXPECT_EQ(FindMostRecentSaveSlot(), 6);
+  for (const u32 slot : {3u, 6u}) DeleteFileForced(GetSaveSlotPath(slot, false));
 
   const std::pair<GameVersion, bool> versions[] = {
       {programVersion, true}, {{1, 0, 1, 200}, true}, {{1, 0, 2, 140}, false},

@@ -1,10 +1,13 @@
 #include "screens/dialogs/saves/SaveSlots.h"
 
+#include <utility>
+
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Text.h"
+#include "foundation/Time.h"
 #include "galaxy/GameState.h"
 #include "game/saves/SaveGame.h"
 #include "screens/dialogs/InGameWindows.h"
@@ -38,15 +41,23 @@ bool IsFromBetaBranch(const GameVersion& version) {
 
 // --- Continuing
 
+// The greatest is the latest. What was saved while the clock was ahead comes after all others; one that was only set
+// right by some seconds changes nothing.
+static std::pair<bool, i64> GetRecency(const SaveGameHeader& header) {
+  constexpr i64 corrected = 60;
+  return {header.savedAt <= GetCalendarTime() + corrected, header.savedAt};
+}
+
 int FindMostRecentSaveSlot() {
   int latest = -1;
-  i64 latestTime = 0;
+  std::pair<bool, i64> greatest;
   for (u32 slot = 0; slot < saveSlotCount; ++slot) {
     SaveGameHeader header;
     if (!CheckSaveFile(slot, false, header)) continue;
-    if (latest >= 0 && header.savedAt <= latestTime) continue;
+    const auto recency = GetRecency(header);
+    if (latest >= 0 && recency <= greatest) continue;
     latest = int(slot);
-    latestTime = header.savedAt;
+    greatest = recency;
   }
   return latest;
 }
