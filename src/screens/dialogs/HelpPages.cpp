@@ -2,11 +2,13 @@
 // come from "gamedata/help_def.xml", a list for each screen; their places from the layout.
 #include <vector>
 
+#include "app/CAsh.h"
 #include "data/files/LocaleManager.h"
 #include "data/files/XmlDocument.h"
 #include "fleet/invasion/Invasion.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
+#include "gui/ModalDialogue.h"
 #include "gui/controls/Label.h"
 #include "screens/common/PageTools.h"
 #include "screens/dialogs/ManagedPages.h"
@@ -50,6 +52,15 @@ const HelpDefinitions& GetHelpDefinitions() {
   return texts;
 }
 
+// The help's text may cover what a mark belongs to, from its left end on or wholly.
+void KeepBesideText(GuiControl& mark, const GuiControl& marked) {
+  const GuiControl* text = pAsh->modalDialogue->GetWindow().FindChild("InnerWindow");
+  if (!text || !text->Overlaps(mark)) return;
+  const float left = text->GetAbsolutePosition().x, right = left + text->GetWidth();
+  const bool goesOnRight = marked.GetAbsolutePosition().x + marked.GetWidth() > right;
+  mark.SetPosition(goesOnRight ? right : left - mark.GetWidth(), mark.GetPosition().y);
+}
+
 // The window with the ships and their orders stands where the player wants it, if there are ships.
 void PlaceFleetMarks(const GuiControl& window) {
   const auto& fleet = galaxyMapView::view.taskForcePanelWindow;
@@ -59,6 +70,7 @@ void PlaceFleetMarks(const GuiControl& window) {
   const Vector2 place = fleet->GetAbsolutePosition();
   ships->SetPosition(place.x + fleet->GetWidth() - ships->GetWidth(), place.y + 50);
   orders->SetPosition(place.x + 95, place.y);
+  for (GuiControl* mark : {ships, orders}) KeepBesideText(*mark, *fleet);
 }
 
 // Without a battle there is only the sector's map. The controls at the top keep to the right edge of the screen.

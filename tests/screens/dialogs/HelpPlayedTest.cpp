@@ -1,5 +1,7 @@
 // The help over the map and over a colony.
 #include "data/texts/TextTables.h"
+#include "fleet/designs/Designs.h"
+#include "galaxy/Races.h"
 #include "gui/ModalDialogue.h"
 #include "screens/dialogs/PagesPlayer.h"
 
@@ -15,6 +17,15 @@ void ExpectMarksBesideTheText(const GuiControl* marks, const std::string& page) 
           << page << " " << mark->GetName();
     }
   }
+}
+
+// Where the player looks.
+void AddTaskForces(int count) {
+  const SHIP_DESIGN& cruiser = shipDesigns[ShipDesignIndex(GetPlayerId(), ShipType::Cruiser, DesignBranch::Invasion)];
+  for (int i = 0; i < count; ++i)
+    pAsh->CreateShip(cruiser, 0, int(pAsh->currentSector), int(pAsh->currentSubSector), 1, 1, DesignBranch::Invasion, 0,
+                     0, TargetKind::None, nullptr);
+  galaxyMapView::view.taskForcePanelDirty = true;
 }
 
 void AskForHelp(GamePlayer& player, const std::string& window, const std::string& picture) {
@@ -61,6 +72,8 @@ TEST(Help, CoversNoMarkWithItsText) {
     const int code = RunGame(name, [&](GamePlayer& player) {
       StartMap(player);
       AskForHelp(player, "wndGalaxyMapView", name + "_map");
+      player.Run([] { AddTaskForces(8); });
+      AskForHelp(player, "wndGalaxyMapView", name + "_map_fleets");
       for (const auto& [key, window] :
            {std::pair{SDLK_F3, "wndShipDesign"}, {SDLK_F5, "wndStats"}, {SDLK_F8, "wndRelationsView"}}) {
         player.Tap(key);

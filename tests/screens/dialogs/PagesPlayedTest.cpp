@@ -77,3 +77,18 @@ TEST(Pages, ExplainTheScreenBehindThem) {
   });
   EXPECT_EQ(code, 0);
 }
+
+TEST(Pages, AClickOnTheLastWordsOverTheFilmOfAVictoryEndsIt) {
+  const int code = RunGame(MakePlayer("victory"), [](GamePlayer& player) {
+    StartMap(player);
+    player.Run([] {
+      gameState.endingKind = EndingKind::AlienWin;
+      pAsh->PlayNextPresentation();
+    });
+    ASSERT_EQ(currentScreenId, Screen::EndingVideo);
+    player.Frames(20);
+    ASSERT_TRUE(player.Click(FindShown("txtSubs1")));
+    EXPECT_NE(currentScreenId, Screen::EndingVideo);
+  });
+  EXPECT_EQ(code, 0);
+}
