@@ -544,7 +544,7 @@ void GuiControl::DrawTree(GuiDrawing& draw, u32 layer) {
     const float alpha = draw.fade * opacity_ / 100;
     const State state = GetState();
     DrawBackground(draw, own, alpha, state);
-    DrawBorder(draw, OffsetLayer(own, 1), alpha, state);
+    DrawBorder(draw, OffsetLayer(own, 1), alpha);
     DrawContent(draw, OffsetLayer(own, 1), alpha, state);
     DrawChildren(draw, OffsetLayer(own, 1));
   }
@@ -591,16 +591,12 @@ bool GuiControl::HasBorder() const {
                                          [](const BorderImage& image) { return image.texture > 0; }));
 }
 
-void GuiControl::DrawBorder(GuiDrawing& draw, u32 layer, float alpha, State state) {
+void GuiControl::DrawBorder(GuiDrawing& draw, u32 layer, float alpha) {
   const float opacity = alpha * borderOpacity_ / 100;
   if (opacity <= 0) return;
   float thickness[4];
   for (int side = 0; side < 4; ++side)
     thickness[side] = borderImages_[side].texture > 0 ? borderImages_[side].thickness : float(borderSize_);
-  const u32 colour = state == State::Hover      ? GetBorderHoverColour()
-                     : state == State::Click    ? GetBorderClickColour()
-                     : state == State::Disabled ? GetBorderDisabledColour()
-                                                : GetBorderColour();
   const FLOATRECT r = GetAbsoluteRect();
   const float left = r.left + thickness[0], right = r.right - thickness[1];
   const FLOATRECT sides[4]{{r.left, r.top, left, r.bottom},
@@ -612,7 +608,7 @@ void GuiControl::DrawBorder(GuiDrawing& draw, u32 layer, float alpha, State stat
     if (borderImages_[side].texture > 0) {
       draw.Picture(borderImages_[side].texture, borderImages_[side].source, sides[side], 0xffffff, opacity, layer);
     } else {
-      draw.Fill(sides[side], colour, opacity, layer);
+      draw.Fill(sides[side], borderColour_, opacity, layer);
     }
   }
 }

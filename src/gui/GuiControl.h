@@ -66,7 +66,7 @@ struct CopiedControlParts {
   Vector2 fontShadowDistance_{0, 0};
   std::optional<u32> backgroundColour_[4]{0u, 0u, 0u, std::nullopt};
   std::optional<float> backgroundOpacity_[4]{0.0f, std::nullopt, std::nullopt, std::nullopt};
-  std::optional<u32> borderColour_[4]{0u, std::nullopt, std::nullopt, std::nullopt};
+  u32 borderColour_ = 0;
   int borderSize_ = 0;
   float borderOpacity_ = 100;
   BorderImage borderImages_[4];  // left, right, top, bottom
@@ -187,7 +187,6 @@ class GuiControl : public std::enable_shared_from_this<GuiControl>, private Copi
   virtual bool SwallowsPointer() const { return false; }
   Overflow GetOverflow() const { return overflow_; }
   void SetOverflow(Overflow overflow) { overflow_ = overflow; }
-  int GetLayerOffset() const { return layerOffset_; }
   void SetLayerOffset(int offset) { layerOffset_ = offset; }
 
   virtual State GetState() const;  // what its looks follow
@@ -236,17 +235,10 @@ class GuiControl : public std::enable_shared_from_this<GuiControl>, private Copi
   float GetBackgroundDisabledOpacity() const { return backgroundOpacity_[3].value_or(GetBackgroundOpacity()); }
   void SetBackgroundDisabledOpacity(float percent) { backgroundOpacity_[3] = percent; }
 
-  u32 GetBorderColour() const { return borderColour_[0].value_or(0); }
-  void SetBorderColour(u32 colour) { borderColour_[0] = colour; }
-  u32 GetBorderHoverColour() const { return borderColour_[1].value_or(GetBorderColour()); }
-  void SetBorderHoverColour(u32 colour) { borderColour_[1] = colour; }
-  u32 GetBorderClickColour() const { return borderColour_[2].value_or(GetBorderColour()); }
-  void SetBorderClickColour(u32 colour) { borderColour_[2] = colour; }
-  u32 GetBorderDisabledColour() const { return borderColour_[3].value_or(GetBorderColour()); }
-  void SetBorderDisabledColour(u32 colour) { borderColour_[3] = colour; }
+  u32 GetBorderColour() const { return borderColour_; }
+  void SetBorderColour(u32 colour) { borderColour_ = colour; }
   int GetBorderSize() const { return borderSize_; }
   void SetBorderSize(int pixels) { borderSize_ = pixels; }
-  float GetBorderOpacity() const { return borderOpacity_; }
   void SetBorderOpacity(float percent) { borderOpacity_ = percent; }
   void SetLeftBorderImage(int texture, const IntRect& source, float thickness) {
     borderImages_[0] = {texture, source, thickness};
@@ -389,7 +381,7 @@ class GuiControl : public std::enable_shared_from_this<GuiControl>, private Copi
   void RunFadeHook(const Hook GuiControl::*hook);
   void Detach(const std::shared_ptr<GuiControl>& child);
   const ControlTooltip* CurrentTooltip() const;
-  void DrawBorder(GuiDrawing& draw, u32 layer, float alpha, State state);
+  void DrawBorder(GuiDrawing& draw, u32 layer, float alpha);
 
   GuiControl* parent_ = nullptr;
   bool mouseOver_ = false;

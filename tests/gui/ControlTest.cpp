@@ -1,5 +1,9 @@
 #include "gui/GuiControl.h"
 
+#include <set>
+
+#include "engine/FontRender.h"
+#include "engine/RenderBatch.h"
 #include "foundation/Text.h"
 #include "gui/GuiFixture.h"
 #include "gui/Handlers.h"
@@ -194,6 +198,27 @@ TEST_F(ControlTest, AClickElsewhereEndsTheEditBeforeItIsDelivered) {
   EXPECT_TRUE(root->OnKeyDown(Key::Escape, 0));
   EXPECT_EQ(label->GetText(), "Nüx🚀");
   EXPECT_FALSE(label->IsFocused());
+}
+
+TEST_F(ControlTest, ANameThatIsTypedStandsStillWhileItsCaretBlinks) {
+  CFontRender font(FontDescription{});
+  const auto root = MakeRoot();
+  const auto label = Add<Label>(*root, 0, 0, 100, 20, "A name that is wider than its entry", &font);
+  label->SetHAlign(Alignment::Centre);
+  label->SetAllowTruncation(true);
+  label->SetEditable(true);
+  label->BeginEdit();
+  std::set<std::pair<int, std::string>> drawn;
+  for (int i = 0; i < 4; ++i) {
+    Frame(*root, 0.5);
+    RenderBatch batch(backBufferWidth, backBufferHeight, nullptr);
+    root->Render(nullptr, 0, batch, 0);
+    const auto& line = batch.layers.rbegin()->second.textLines.at(0);
+    drawn.emplace(line.x, line.text);
+  }
+  ASSERT_EQ(drawn.size(), 2u);
+  EXPECT_EQ(drawn.rbegin()->first, drawn.begin()->first);
+  EXPECT_EQ(drawn.rbegin()->second, drawn.begin()->second + "_");
 }
 
 TEST_F(ControlTest, ATextBoxScrollsBetweenItsFirstScreenAndItsLastRow) {

@@ -117,9 +117,6 @@ constexpr Reply Wording(Reply first, int wording) {
 constexpr Reply FirstWording(Reply line) {
   return Reply(ToNumber(line) - (ToNumber(line) + wordingsPerReply - 1) % wordingsPerReply);
 }
-constexpr bool IsRefusal(Reply line) {
-  return line >= Reply::Refusal && line < Reply::AddsMoney;
-}
 constexpr bool IsCounterOffer(Reply line) {
   return line >= Reply::WantsMoney && line <= Reply::WantsLargeTribute;
 }

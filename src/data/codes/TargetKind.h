@@ -13,8 +13,3 @@ enum class TargetKind : u32 {
   Place = 50,      // a sub-sector; there is no id
   Orbit = 52       // an orbit of a sub-sector
 };
-
-// The target is given by its sector and sub-sector.
-constexpr bool IsLocation(TargetKind kind) {
-  return kind == TargetKind::Place || kind == TargetKind::Orbit;
-}

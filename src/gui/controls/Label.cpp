@@ -30,13 +30,8 @@ void Label::SetText(const std::string& text, bool autoSize) {
 }
 
 void Label::SizeToText() {
-  SetWidth(MeasureWidth(fonts_[0], text_) + margins_.left + margins_.right);
-  SetHeight(GetLineHeight(fonts_[0]) + margins_.top + margins_.bottom);
-}
-
-void Label::SetFont(CFontRender* font) {
-  GuiControl::SetFont(font);
-  std::fill(std::begin(fonts_), std::end(fonts_), font);
+  SetWidth(MeasureWidth(GetFont(), text_) + margins_.left + margins_.right);
+  SetHeight(GetLineHeight(GetFont()) + margins_.top + margins_.bottom);
 }
 
 void Label::SetColour(u32 colour) {
@@ -63,16 +58,11 @@ std::string Label::FitEndToWidth(CFontRender* font, const std::string& text) con
 void Label::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State state) {
   const bool editing = IsFocused();
   const bool faint = text_.empty() && editable_ && !editing;
-  std::string shown = faint ? emptyText_ : text_;
-  if (editing) {
-    caretTime_ += frameSeconds;
-    if (int(caretTime_ * 2) % 2 == 0) shown += "_";
-  }
-  if (shown.empty()) return;
+  const std::string shown = faint ? emptyText_ : text_;
+  if (shown.empty() && !editing) return;
 
-  const int look = int(state);
-  CFontRender* font = fonts_[look];
-  const std::string text = editing ? FitEndToWidth(font, shown) : FitToWidth(font, shown);
+  CFontRender* font = GetFont();
+  std::string text = editing ? FitEndToWidth(font, shown + "_") : FitToWidth(font, shown);
   const FLOATRECT rect = GetAbsoluteRect();
   const float width = MeasureWidth(font, text), height = GetLineHeight(font);
   float x = rect.left + margins_.left, y = rect.top + margins_.top;
@@ -80,7 +70,11 @@ void Label::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State state) {
   if (hAlign_ == Alignment::Centre) x = (rect.left + margins_.left + rect.right - margins_.right - width) / 2;
   if (vAlign_ == Alignment::Bottom) y = rect.bottom - margins_.bottom - height;
   if (vAlign_ == Alignment::Centre) y = (rect.top + margins_.top + rect.bottom - margins_.bottom - height) / 2;
-  draw.Text(font, text, x + textOffset_.x, y + textOffset_.y, colours_[look], faint ? alpha / 2 : alpha, layer,
+  if (editing) {
+    caretTime_ += frameSeconds;
+    if (int(caretTime_ * 2) % 2 != 0) text.pop_back();  // the caret keeps its room while it can't be seen
+  }
+  draw.Text(font, text, x + textOffset_.x, y + textOffset_.y, colours_[int(state)], faint ? alpha / 2 : alpha, layer,
             GetFontShadowDistance());
 }
 

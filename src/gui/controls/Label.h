@@ -21,19 +21,13 @@ class Label : public GuiControl {
   void SetEmptyText(const std::string& text) { emptyText_ = text; }  // shown faintly while there is nothing to read
   void SizeToText();
 
-  void SetFont(CFontRender* font) override;
-  void SetHoverFont(CFontRender* font) { fonts_[1] = font; }
-  void SetClickFont(CFontRender* font) { fonts_[2] = font; }
   void SetColour(u32 colour) override;
   void SetHoverColour(u32 colour) { colours_[1] = colour; }
   void SetClickColour(u32 colour) { colours_[2] = colour; }
   void SetDisabledColour(u32 colour) { colours_[3] = colour; }
 
-  Alignment GetHAlign() const { return hAlign_; }
   void SetHAlign(Alignment align) { hAlign_ = align; }
-  Alignment GetVAlign() const { return vAlign_; }
   void SetVAlign(Alignment align) { vAlign_ = align; }
-  const FLOATRECT& GetMargins() const { return margins_; }
   void SetMargins(const FLOATRECT& margins) { margins_ = margins; }
   void SetTextOffset(float x, float y) { textOffset_ = {x, y}; }
 
@@ -43,7 +37,6 @@ class Label : public GuiControl {
   void SetPressed(bool pressed) override;
 
   // --- Editing
-  bool IsEditable() const { return editable_; }
   void SetEditable(bool editable) { editable_ = editable; }
   void SetMaxLength(std::size_t characters) { maxLength_ = characters; }  // 0: no limit
   void SetEditEndedHandler(EditEndedHandler handler) { editEnded_ = std::move(handler); }
@@ -66,7 +59,6 @@ class Label : public GuiControl {
   std::string FitEndToWidth(CFontRender* font, const std::string& text) const;
 
   std::string text_, emptyText_, textBeforeEdit_;
-  CFontRender* fonts_[4] = {};
   u32 colours_[4];
   Alignment hAlign_ = Alignment::Left, vAlign_ = Alignment::Top;
   FLOATRECT margins_{0, 0, 0, 0};

@@ -10,7 +10,6 @@ class Slider : public GuiControl {
 
   float GetValue() const { return value_; }
   void SetValue(float value);
-  float GetMinimum() const { return minimum_; }
   float GetMaximum() const { return maximum_; }
   bool IsPressed() const override { return held_; }
 
