@@ -61,7 +61,7 @@ constexpr DefaultText shipDesignNotesEnglish[] = {
     {DesignNote::StationDesigns, "Station Designs"},
     {DesignNote::UnsavedChanges, "What you have changed in this design is not saved."},
     {DesignNote::Saved, "Saved."},
-    {DesignNote::SavedAndReplaced, "Saved. REVERT undoes it."},
+    {DesignNote::SavedAndReplaced, "Saved. REVERT and SAVE undo it."},
     {DesignNote::NotOnThisHull, "This hull can't carry it."},
     {DesignNote::NotBeside, "It can't be used beside: %1%."}};
 TextTable<10, 200, DesignNote> shipDesignNotes(shipDesignNotesEnglish);

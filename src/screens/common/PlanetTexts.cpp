@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "data/ObjectFields.h"
 #include "data/Records.h"
 #include "data/texts/TextTables.h"
 #include "fleet/task_forces/PlanetActions.h"
 #include "foundation/Numbers.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
 
 std::string DescribeSite(const PLANET_DEF& planet) {
@@ -24,6 +26,8 @@ std::string DescribeCapacity(const CRace& race, u32 planetId) {
 }
 
 bool IsCapacityOfTerraforming(const CRace& race, u32 planetId) {
-  return race.CanTerraformFurther(planetId) &&
-         race.GetHabitability(planetId, true) > race.GetHabitability(planetId, false);
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet || planet->climate == GetHomeClimate(race.Details())) return false;
+  const u64 roomNow = u64(race.GetHabitability(planetId, false)) * planet->maxPopulation / 100;
+  return race.GetMaxPopulation(planetId) > std::max<u64>(roomNow, planet->population);
 }

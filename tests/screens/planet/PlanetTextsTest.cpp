@@ -1,5 +1,6 @@
 #include "screens/common/PlanetTexts.h"
 
+#include "data/codes/Technology.h"
 #include "data/texts/TextTables.h"
 #include "fleet/task_forces/PlanetActions.h"
 #include "support/GameFixture.h"
@@ -24,5 +25,28 @@ TEST_F(PlanetTexts, ASiteTellsWhoHasDugThere) {
     planet.specialId = test.find;
     planet.specialSurveyProgress[1] = test.phases;
     EXPECT_EQ(DescribeSite(planet), test.text);
+  }
+}
+
+TEST_F(PlanetTexts, ACapacityTellsWhetherItNeedsTerraforming) {
+  StartNewGalaxy({.races = 2});
+  constexpr int desertRace = 1;
+  const u32 planetId = FindStar(FindPlanet(Player().GetCapitalPlanet())->starId)->planetIds[0];
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  const struct {
+    Climate climate;
+    int people;
+    u32 population;
+    bool isKnown, isTold;
+  } cases[] = {{Climate::Desert, -1, 0, false, false}, {Climate::Desert, -1, 0, true, true},
+               {Climate::Terran, -1, 0, true, false},  {Climate::Terran, desertRace, 100, true, false},
+               {Climate::Toxic, -1, 0, true, false},   {Climate::Desert, humanRace, 900000, true, false}};
+  for (const auto& test : cases) {
+    Player().SetTechLevelForQuest(Tech::Terraforming.field, Tech::Terraforming.tech, test.isKnown, true);
+    planet.climate = test.climate;
+    planet.populationRace = test.people;
+    planet.population = test.population;
+    planet.maxPopulation = 1000000;
+    EXPECT_EQ(IsCapacityOfTerraforming(Player(), planetId), test.isTold) << ToNumber(test.climate) << test.people;
   }
 }

@@ -72,7 +72,12 @@ TEST(RefitPage, OrdersWhatIsTickedWhereThereIsAYardAndMoney) {
       for (const auto& row : grid.table->rows) atPlanet += row->cells[0]->text.ends_with(planet);
       EXPECT_EQ(atPlanet, 1);
 
-      // A ship that has the design's parts already is ordered too.
+      // A ship that has the design's parts already isn't ticked, but can be ordered too.
+      EXPECT_TRUE(AcceptCloses(player));
+      EXPECT_FALSE(GetObjectExtension(scout).IsRefitPending());
+      Open(player, [&] { quorvex_helpers::ShowRefitForShips({scout}); });
+      ClickControl(player, "chkRefit");
+      player.Frames(20);
       EXPECT_TRUE(AcceptCloses(player));
       EXPECT_TRUE(GetObjectExtension(scout).IsRefitPending());
       Open(player, [&] { quorvex_helpers::ShowRefitForShips({scout}); });
