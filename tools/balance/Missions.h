@@ -50,7 +50,7 @@ class MissionBattle {
       PlayTacticalRounds();
       pAsh->StartTurn();
     }
-    return std::ranges::all_of(fight_.enemies, [this](const auto& enemies) { return ListShips(enemies).empty(); });
+    return std::ranges::all_of(fight_.enemies, [](const auto& enemies) { return ListShips(enemies).empty(); });
   }
 
  private:

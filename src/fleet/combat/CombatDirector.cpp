@@ -13,6 +13,7 @@
 #include "fleet/selection/ShipDataSource.h"
 #include "fleet/selection/ShipFilters.h"
 #include "fleet/selection/ShipGroups.h"
+#include "fleet/ships/ShipFacts.h"
 #include "fleet/ships/Strength.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Connections.h"

@@ -10,6 +10,7 @@
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
 #include "galaxy/Races.h"
+#include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
 
 namespace {
