@@ -18,7 +18,7 @@ namespace {
 // Everybody dislikes everybody, so a race abstains unless a test gives it a friend.
 class Council : public GameFixture {
  protected:
-  static constexpr int first = 0, second = 1, voter = 2, other = 3, player = 4;
+  static constexpr int first = 0, second = 1, voter = 2, player = 4;
 
   void Convene(std::vector<u32> votes, int races = 5) {
     StartNewGalaxy({.races = races});

@@ -185,7 +185,7 @@ TEST_F(RandomEvents, EachHasItsSizeForItsYearsAndNoLonger) {
 
 TEST_F(RandomEvents, FatYearsComeOnlyWherePeopleHaveRoom) {
   BeginGrown();
-  const auto fill = [this](u32 planetId, u32 percent) {
+  const auto fill = [](u32 planetId, u32 percent) {
     PLANET_DEF& planet = *FindPlanet(planetId);
     planet.population = planet.maxPopulation * percent / 100;
   };

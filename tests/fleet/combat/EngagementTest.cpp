@@ -79,7 +79,7 @@ TEST_F(EngagementRules, AFightBeginsAndEndsWithItsTarget) {
 }
 
 TEST_F(EngagementRules, WhoCannotHarmEachOtherPassBy) {
-  const auto disarm = [this](u32 ship) {
+  const auto disarm = [](u32 ship) {
     std::ranges::fill(Ship(ship).weaponComponent, WeaponTech::None);
     std::ranges::fill(Ship(ship).specialKind, Special::None);
   };
