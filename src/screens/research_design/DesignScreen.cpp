@@ -8,6 +8,7 @@
 #include "engine/TextureManager.h"
 #include "fleet/designs/DesignEditing.h"
 #include "fleet/designs/Designs.h"
+#include "foundation/InputCodes.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
@@ -148,7 +149,9 @@ void RegisterDesignScreen() {
   screen.leftDown = [](CAsh&, const PointerPlace&) { designScreen.leftButtonHeld = true; };
   screen.leftUp = [](CAsh& game, const PointerPlace& at) { ShipDesignViewLButtonUp(game, at.vx, at.vy); };
   screen.wheel = [](CAsh& game, int delta, const PointerPlace& at) { ShipDesignMouseWheel(game, delta, at.vx, at.vy); };
-  screen.keyDown = [](CAsh& game, Key key, u32) { ShipDesignViewKeyDown(game, key); };
+  screen.keyDown = [](CAsh& game, Key key, u32 flags) {
+    if (!IsKeyRepeat(flags)) ShipDesignViewKeyDown(game, key);
+  };
   screen.character = [](CAsh& game, char16_t character, u32) { game.TextEntryOnChar(character); };
   GetTextEntryTargets()[Screen::ShipDesign] = ShipDesignNameCommit;
   CallOnLeaving(Screen::ShipDesign, ReleaseDesignPictures);

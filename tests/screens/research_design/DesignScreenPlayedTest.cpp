@@ -1,5 +1,6 @@
 #include "screens/research_design/DesignScreen.h"
 
+#include "app/Input.h"
 #include "data/Technologies.h"
 #include "data/designs/DesignTables.h"
 #include "fleet/designs/DesignEditing.h"
@@ -77,8 +78,9 @@ TEST(DesignScreen, ChangesADesignAndSavesIt) {
       EXPECT_EQ(stored.cost, CalculateDesignCost(stored, race, ShipType::Cruiser, false));
       EXPECT_FALSE(designScreen.designChanged);
 
-      // The last save can be undone.
+      // The last save can be undone, also by a key that is held down.
       player.Tap(SDLK_r);
+      player.Run([] { OnKeyDown(Key::R, platform::KeyWasDown); });
       EXPECT_STRNE(designScreen.editedDesign.name, "Corsair");
       EXPECT_TRUE(designScreen.designChanged);
       player.Tap(SDLK_r);
