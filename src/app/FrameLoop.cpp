@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "app/CAsh.h"
+#include "app/Input.h"
 #include "app/MainWindow.h"
 #include "app/ScreenTable.h"
 #include "data/files/LocaleManager.h"
@@ -96,12 +97,6 @@ void OnFrameRender() {
   } else {
     UpdateFrame(0);
   }
-}
-
-static void ReadKeyboard() {
-  platform::GetKeyboardState(keyTable);
-  isShiftDown = IsKeyHeld(keyTable, Key::Shift);
-  isCtrlDown = IsKeyHeld(keyTable, Key::Control);
 }
 
 // Tells where a start that never shows a picture has stopped. An inactive program would repeat it without end.

@@ -16,6 +16,7 @@
 #include "gui/controls/Label.h"
 #include "platform/Message.h"
 #include "platform/Sound.h"
+#include "platform/Window.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/combat/CombatPrompts.h"
 #include "screens/galaxy_map/MapFrame.h"
@@ -85,6 +86,12 @@ ScreenHandlers& CurrentScreen() {
 
 }  // namespace
 
+void ReadKeyboard() {
+  platform::GetKeyboardState(keyTable);
+  isShiftDown = IsKeyHeld(keyTable, Key::Shift);
+  isCtrlDown = IsKeyHeld(keyTable, Key::Control);
+}
+
 void OnWindowMessage(const platform::Message& message) {
   using Kind = platform::MessageKind;
   // Also before the first frame, or the logos would be heard behind the window that the player has turned to.
@@ -95,6 +102,7 @@ void OnWindowMessage(const platform::Message& message) {
       OnActivateApp(message.active);
       break;
     case Kind::KeyDown:
+      ReadKeyboard();  // Shift may have gone down since the last frame
       OnKeyDown(message.key, message.flags);
       break;
     case Kind::KeyUp:

@@ -8,6 +8,9 @@ namespace platform {
 struct Message;
 }
 
+// The keys that are held: keyTable, isShiftDown and isCtrlDown.
+void ReadKeyboard();
+
 void OnWindowMessage(const platform::Message& message);
 
 void OnActivateApp(bool active);

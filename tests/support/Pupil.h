@@ -103,7 +103,7 @@ class Pupil {
     Await([&] { return IsAsked() && GetLesson() == lesson; }, "no " + lesson);
     player.Frames(40);
     player.Screenshot(lesson);
-    player.Click(pAsh->modalDialogue->GetWindow().FindChild("btnButton0"));
+    player.Tap(SDLK_RETURN);  // GOT IT
     Await([] { return !pAsh->modalDialogue->GetWindow().IsVisible() && galaxyMapView::GetInputDelay() == 0; },
           "still open");
     player.Frames(5);

@@ -21,8 +21,7 @@ TEST(PlayedMap, AnswersTheMouse) {
       player.Screenshot("whole" + name);
       const u32 year = gameState.turn;
       player.KeyDown(SDLK_LSHIFT);
-      player.Frames(2);
-      player.Tap(SDLK_RETURN);
+      player.Tap(SDLK_RETURN);  // within the same frame
       player.KeyUp(SDLK_LSHIFT);
       EXPECT_TRUE(player.WaitFor([=] {
         return gameState.turn == year + 1 && currentScreenId == Screen::GalaxyMap && view.turn != TurnState::Runs;
