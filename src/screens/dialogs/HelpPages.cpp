@@ -69,7 +69,8 @@ void PlaceFleetMarks(const GuiControl& window) {
   for (GuiControl* mark : {ships, orders}) mark->SetVisible(fleet->IsVisible());
   const Vector2 place = fleet->GetAbsolutePosition();
   ships->SetPosition(place.x + fleet->GetWidth() - ships->GetWidth(), place.y + 50);
-  orders->SetPosition(place.x + 95, place.y);
+  // Level with ORDERS: the panel keeps its pixels on a large screen, and the marks grow.
+  orders->SetPosition(place.x + 95, place.y + (fleet->GetHeader()->GetHeight() - orders->GetHeight()) / 2);
   for (GuiControl* mark : {ships, orders}) KeepBesideText(*mark, *fleet);
 }
 
