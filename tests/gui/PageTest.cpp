@@ -44,7 +44,8 @@ TEST_F(LayoutTest, AMisspeltControlIsNamedInTheLog) {
   std::string log;
   ASSERT_TRUE(ReadWholeFile(path, log));
   EXPECT_NE(log.find("Control 'Labell' is unknown"), std::string::npos) << log;
-  EXPECT_EQ(std::ranges::count(log, '\n'), 1) << log;
+  EXPECT_NE(log.find("Style 'nowhere' not found"), std::string::npos) << log;
+  EXPECT_EQ(std::ranges::count(log, '\n'), 2) << log;
 }
 
 TEST_F(LayoutTest, WhatAModsFileLacksComesFromTheGamesOwn) {

@@ -224,9 +224,11 @@ const std::map<std::string, Maker> makers{
     {"InterfaceButton", MakeInterfaceButton},
 };
 
-// Elements with styles: the makers', and two that are made elsewhere.
-bool TakesStyle(const std::string& kind) {
-  return makers.contains(kind) || kind == "GridView" || kind == "Page";
+// Elements with styles: the makers', and those that are made elsewhere, as the parts of a grid are.
+bool TakesStyle(const XmlElement& element) {
+  const std::string kind = element.GetName();
+  const TiXmlNode* above = element.Get()->Parent();
+  return makers.contains(kind) || kind == "GridView" || kind == "Page" || (above && above->ValueStr() == "GridView");
 }
 
 // A length in units, or a share of the parent's.
@@ -359,7 +361,7 @@ void LayoutManager::ResolveStyles(XmlElement element, const XmlElement& context)
     element.Get()->RemoveAttribute("style");
     const XmlElement style = GetStyle(*name, element.GetName());
     if (!style) {
-      if (TakesStyle(element.GetName()))  // else CreateControl says what is wrong
+      if (TakesStyle(element))  // else CreateControl says what is wrong
         WriteLog(logs::layout, FormatString("Style '%1%' not found", *name), true);
       break;
     }
