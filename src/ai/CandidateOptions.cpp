@@ -43,8 +43,7 @@ bool WantsToSpeak(const CRace& own, int addressee, bool hasMatters, bool hasCont
 
 bool CanGreet(const CRace& own, const CRace& other) {
   const auto hears = [](const CRace& listener, const CRace& speaker) {
-    return quorvex_helpers::IsAnyPlanetInCommRange({speaker.colonies, speaker.colonies + speaker.colonyCount},
-                                                   listener.raceId);
+    return quorvex_helpers::IsAnyPlanetInCommRange(ColoniesOf(speaker), listener.raceId);
   };
   return hears(own, other) || (!own.IsPlayer() && hears(other, own));
 }

@@ -4,7 +4,7 @@
 
 #include "platform/Window.h"
 
-// Null before it is made and after it is gone.
+// Made and ended by the application; the others ask GetMainWindow().
 inline std::unique_ptr<platform::Window> mainWindow;
 
 // The game's window; null before it is made and after it is gone.

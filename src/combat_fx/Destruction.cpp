@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr u32 smokelessRaces[] = {3, 6, 10};
-
 Vector2 GetCentre(const OBJ_DEF& object) {
   return {float(object.positionX * viewPixelsPerUnit + i32(object.width / 2)),
           float(object.positionY * viewPixelsPerUnit + i32(object.height / 2))};
@@ -61,7 +59,7 @@ void CreateShipExplosion(u32 objectId) {
 
 void EmitShipSmoke(u32 objectId) {
   const OBJ_DEF* object = FindObject(objectId);
-  if (!object || std::ranges::count(smokelessRaces, object->owner)) return;
+  if (!object || IsOldRace(int(object->owner))) return;
   const bool isSmall = object->shipType == ShipType::Scout || object->shipType == ShipType::Transport;
   battleParticles.effectParticles.EmitEffect(GetCentre(*object), 0,
                                              isSmall ? EffectKind::SmallHitBurst : EffectKind::HitBurst);

@@ -522,7 +522,7 @@ struct CellPresence {
 };  // a race's objects in a cell, and the sum of their ship types
 
 struct GameStateBlock {                     //
-  u32 solarHomeSystem;                      // 0 home star of race slot 4 with the nine fixed planets, 0 none
+  u32 solarHomeSystem;                      // 0 home star of the humans with the nine fixed planets, 0 none
   u32 objectCount;                          // 4
   u32 gameVariation;                        // 8 0..7; (star id + this) mod 8 chooses the orbit pattern
   u32 turn;                                 // 12 the year, from 2151

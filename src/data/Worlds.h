@@ -45,7 +45,7 @@ extern const FigureGrid<u32, 6, raceSlots> homeSectorTable;  // six arrangements
 // Chance of a star in percent, by sector 1 to 6 and sub-sector 1 to 100.
 u32 GetStarDensityPercent(u32 sector, u32 subSector);
 
-// The planets of race slot 4's home system, by orbit 1 to 9. The fields are those of PLANET_DEF.
+// The planets of the humans' home system, by orbit 1 to 9. The fields are those of PLANET_DEF.
 struct FixedPlanet {
   const char* name;
   u32 size, displayScale;

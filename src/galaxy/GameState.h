@@ -25,7 +25,7 @@ struct GovernorOptions {  // what the colony governor may do; saved in this orde
 static_assert(sizeof(GovernorOptions) == 8);
 
 struct GameState {
-  u32 solarHomeSystem = 0;     // home star of race slot 4 with the nine fixed planets, 0 none
+  u32 solarHomeSystem = 0;     // home star of the humans with the nine fixed planets, 0 none
   u32 objectCount = 0;         // records of objectTable in use, free ones among them
   u32 gameVariation = 0;       // 0..7; (star id + this) mod 8 chooses the orbit pattern
   u32 turn = firstYear;        // the year

@@ -4,7 +4,7 @@
 #include "foundation/Codes.h"
 #include "foundation/Ids.h"
 
-// race/Incidents.h tells what each does, and which one an attack or a diplomatic option is.
+// race/diplomacy/Incidents.h tells what each does, and which one an attack or a diplomatic option is.
 enum class Incident : i32 {
   None = -1,
   OtherObjectAttacked = 0,

@@ -4,7 +4,7 @@
 #include "foundation/Codes.h"
 #include "foundation/Ids.h"
 
-// Up to UrgentNotice a row of TurnMessageTexts.
+// Its number is that of its row in TurnMessageTexts, but for the last two.
 enum class TurnMessageId : u32 {
   Welcome = 0,
   GameWon = 1,

@@ -6,6 +6,7 @@
 #include "fleet/combat/CombatRules.h"
 #include "fleet/combat/WeaponShot.h"
 #include "fleet/objects/ObjectExtension.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
 #include "foundation/Guid.h"
 #include "foundation/Log.h"

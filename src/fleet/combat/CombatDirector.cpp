@@ -25,6 +25,7 @@
 #include "galaxy/Door.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
+#include "galaxy/InstancedCombat.h"
 #include "galaxy/PlanetQueries.h"
 #include "galaxy/Races.h"
 #include "race/CRace.h"

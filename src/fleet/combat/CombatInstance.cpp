@@ -25,6 +25,7 @@
 #include "galaxy/Arms.h"
 #include "galaxy/Door.h"
 #include "galaxy/GameState.h"
+#include "galaxy/InstancedCombat.h"
 #include "galaxy/Places.h"
 #include "galaxy/PlanetQueries.h"
 #include "galaxy/Races.h"

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "foundation/Ids.h"
-#include "galaxy/InstancedCombat.h"
 
 bool IsCombatRunning();  // a combat of its own, among its combatants alone
 // The player and the owner of the ship that leads the other side. They fight, however they stand to each other, while

@@ -16,6 +16,7 @@
 #include "galaxy/Door.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
+#include "galaxy/InstancedCombat.h"
 #include "galaxy/ObjectGrid.h"
 #include "galaxy/RoughDistance.h"
 #include "race/CRace.h"

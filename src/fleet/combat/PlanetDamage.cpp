@@ -7,6 +7,7 @@
 #include "fleet/combat/WeaponRolls.h"
 #include "fleet/combat/WeaponShot.h"
 #include "fleet/invasion/Troops.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Numbers.h"
 #include "foundation/Random.h"

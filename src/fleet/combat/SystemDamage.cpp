@@ -8,6 +8,7 @@
 #include "fleet/combat/WeaponShot.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/objects/Visibility.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipNames.h"
 #include "foundation/Numbers.h"
 #include "foundation/Random.h"

@@ -3,8 +3,9 @@
 
 #include <vector>
 
-#include "fleet/rounds/TacticalRound.h"
+#include "data/Records.h"
 #include "foundation/Ids.h"
+#include "galaxy/ActionTarget.h"
 
 struct Shot {
   u32 shipId;

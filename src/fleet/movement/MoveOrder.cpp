@@ -5,6 +5,7 @@
 #include "data/ObjectFields.h"
 #include "data/Technologies.h"
 #include "fleet/movement/ShipMovement.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "fleet/rounds/ViewPoint.h"
 #include "galaxy/CommandLines.h"
 #include "galaxy/DoorSignals.h"

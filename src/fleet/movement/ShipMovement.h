@@ -3,7 +3,8 @@
 
 #include <optional>
 
-#include "fleet/rounds/TacticalRound.h"
+#include "data/Records.h"
+#include "galaxy/ActionTarget.h"
 #include "galaxy/GalaxyGrid.h"
 
 // What it gains in a round in the sub-sector where it stands.

@@ -16,6 +16,7 @@
 #include "galaxy/CommandLines.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
+#include "galaxy/InstancedCombat.h"
 #include "galaxy/ObjectGrid.h"
 #include "galaxy/PlanetQueries.h"
 #include "galaxy/RaceEvent.h"

@@ -22,6 +22,7 @@
 #include "galaxy/Door.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
+#include "galaxy/InstancedCombat.h"
 #include "galaxy/Places.h"
 #include "galaxy/SectorState.h"
 #include "race/CRace.h"

@@ -30,10 +30,7 @@ i32 GetPlayerExpenses(int race) {
 
 i32 GetFleetUpkeep(int race) {
   i64 sum = 0;
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    const TASKFORCE_DEF* taskForce = FindTaskForce(id);
-    if (taskForce && int(taskForce->owner) == race) sum += GetTaskForceMaintenance(id, true);
-  }
+  for (const u32 id : TaskForcesOf(race)) sum += GetTaskForceMaintenance(id, true);
   return ClampToInt(sum);
 }
 

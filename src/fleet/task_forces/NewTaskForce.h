@@ -1,8 +1,6 @@
 #pragma once
 
-#include <string>
-
-#include "data/Records.h"
+#include "foundation/Ids.h"
 
 // A new task force of one ship; 0 when the table is full. The caller writes the ship's own taskForceId.
 u32 CreateTaskforce(u32 shipId, u32 homePlanet);

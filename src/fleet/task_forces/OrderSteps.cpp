@@ -21,6 +21,7 @@
 #include "galaxy/DeveloperSwitches.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
+#include "galaxy/InstancedCombat.h"
 #include "galaxy/Places.h"
 #include "race/CRace.h"
 

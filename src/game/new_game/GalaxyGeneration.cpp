@@ -106,7 +106,7 @@ void FillPlanet(u32 planetId, const STAR_DEF& star) {
   planet.environmentPolicy = EcologyPolicy::Maintain;
 }
 
-// The nine planets that everybody of race slot 4 learns at school.
+// The nine planets that every human learns at school.
 void FillFixedPlanet(u32 planetId) {
   const u32 starId = planetTable[planetId - 1].starId, orbit = planetTable[planetId - 1].orbit;
   const FixedPlanet* known = fixedPlanets.Find(orbit);
@@ -202,8 +202,8 @@ u32 FindNeighbourSystem(u32 homeStar) {
   double least = 0;
   for (u32 id = 1; id <= pAsh->starCount; ++id) {
     const STAR_DEF& star = gameState.stars[id - 1];
-    const auto isFree = [](u32 planet) { return planet && planetTable[planet - 1].owner < 0; };
-    if (star.homeRace != -1 || std::none_of(star.planetIds, star.planetIds + 9, isFree)) continue;
+    const auto isFree = [](u32 planet) { return planetTable[planet - 1].owner < 0; };
+    if (star.homeRace != -1 || std::ranges::none_of(PlanetsOf(star), isFree)) continue;
     const double distance = MapDistance(CellCentre(CellOfStar(id)), CellCentre(CellOfStar(homeStar)));
     if (nearest && distance >= least) continue;
     nearest = id;
@@ -316,9 +316,7 @@ void CreatePlanets() {
   const u32 home = pAsh->homeworlds[humanRace][1];
   if (!pAsh->races[humanRace] || !FindStar(home) || !HasFixedSystem(humanRace)) return;
   gameState.solarHomeSystem = home;
-  for (const u32 planetId : gameState.stars[home - 1].planetIds) {
-    if (planetId) FillFixedPlanet(planetId);
-  }
+  for (const u32 planetId : PlanetsOf(gameState.stars[home - 1])) FillFixedPlanet(planetId);
 }
 
 void SettleHomeWorlds() {

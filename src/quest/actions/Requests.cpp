@@ -8,6 +8,7 @@
 #include "fleet/combat/CombatQueries.h"
 #include "foundation/Numbers.h"
 #include "galaxy/GameState.h"
+#include "galaxy/InstancedCombat.h"
 #include "galaxy/ObjectsNearCell.h"
 #include "galaxy/Places.h"
 #include "galaxy/PlanetQueries.h"

@@ -70,7 +70,7 @@ bool IsPlayerInvolved(u32 objectA, u32 objectB) {
   return isPlayers(FindObject(objectA)) || isPlayers(FindObject(objectB));
 }
 
-bool IsAnyPlanetInCommRange(const std::vector<u32>& planets, int race) {
+bool IsAnyPlanetInCommRange(std::span<const u32> planets, int race) {
   const CRace* listener = FindRace(race);
   for (const u32 planetId : planets) {
     const PLANET_DEF* planet = FindPlanet(planetId);
@@ -97,8 +97,7 @@ bool CanHoldDialogue(int race, int otherRace, bool oneWay) {
   if (!own || !other || own->relation[otherRace] < Relation::NoContact) return false;
   if (!HasUniversalTranslator(race, otherRace, true)) return false;
   const auto isHeard = [](const CRace& speaker, int listener) {
-    const std::span<const u32> colonies = ColoniesOf(speaker);
-    return quorvex_helpers::IsAnyPlanetInCommRange({colonies.begin(), colonies.end()}, listener);
+    return quorvex_helpers::IsAnyPlanetInCommRange(ColoniesOf(speaker), listener);
   };
   return isHeard(*own, otherRace) && (oneWay || isHeard(*other, race));
 }

@@ -1,8 +1,8 @@
 // How two owners stand to each other. Race slots have a stored relation each way; other owners have standings.
 #pragma once
 
+#include <span>
 #include <string>
-#include <vector>
 
 #include "data/Records.h"
 #include "data/codes/Incident.h"
@@ -19,7 +19,7 @@ bool AreHostile(int raceA, int raceB);
 bool HasArmistice(int raceA, int raceB);
 Incident GetRelationDriftIncident(Relation relation);
 bool IsPlayerInvolved(u32 objectA, u32 objectB);
-bool IsAnyPlanetInCommRange(const std::vector<u32>& planets, int race);
+bool IsAnyPlanetInCommRange(std::span<const u32> planets, int race);
 std::string GetTreatyDescription(Agreement agreement, int raceA, int raceB);
 
 }  // namespace quorvex_helpers

@@ -45,7 +45,7 @@ void AddIncome(TextGrid& grid, const CRace& race) {
 
 i64 GetColonyUpkeep(const CRace& race) {
   i64 upkeep = 0;
-  for (u32 i = 0; i < race.colonyCount; ++i) upkeep += GetPlanetUpkeep(race.colonies[i]);
+  for (const u32 planetId : ColoniesOf(race)) upkeep += GetPlanetUpkeep(planetId);
   return upkeep;
 }
 

@@ -37,7 +37,7 @@ int GetBlockPosition(int race, int playerRace) {
 
 bool CanHearEachOther(CAsh& game, int race) {
   const auto reaches = [&](const CRace& from, int to) {
-    return quorvex_helpers::IsAnyPlanetInCommRange({from.colonies, from.colonies + from.colonyCount}, to);
+    return quorvex_helpers::IsAnyPlanetInCommRange(ColoniesOf(from), to);
   };
   const CRace& player = GetPlayer();
   return reaches(*game.races[race], player.raceId) || reaches(player, race);

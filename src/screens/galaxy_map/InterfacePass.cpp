@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "app/MainWindow.h"
 #include "engine/RenderBatch.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "app/CAsh.h"
-#include "app/MainWindow.h"
 #include "app/ScreenTable.h"
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"

@@ -55,14 +55,13 @@ void DrawStripNames(PlanetPainter& painter) {
   wantedCursorKind = CursorKind::Hand;
   constexpr u32 nameColour = 0xffe5ca;
   constexpr IntPoint shifts[] = {{15, 0}, {15, 0}, {15, 0}, {10, -5}, {10, -10}};
-  const STAR_DEF& star = *FindStar(painter.planet.starId);
-  for (u32 i = 0; i < star.planetCount; ++i) {
+  const std::span<const u32> planets = PlanetsOf(*FindStar(painter.planet.starId));
+  for (std::size_t i = 0; i < planets.size(); ++i) {
     const StripCell cell = GetStripCell(int(i));
-    const PLANET_DEF* planet = FindPlanet(star.planetIds[i]);
+    const PLANET_DEF* planet = FindPlanet(planets[i]);
     if (!planet || painter.mouseX <= cell.left || painter.mouseX >= cell.GetRight()) continue;
     const IntPoint shift = shifts[planet->size < std::size(shifts) ? planet->size : 0];
-    painter.Text(quorvex_helpers::GetPlanetName(star.planetIds[i]), 9, {cell.left + shift.x, cell.top + shift.y},
-                 nameColour);
+    painter.Text(quorvex_helpers::GetPlanetName(planets[i]), 9, {cell.left + shift.x, cell.top + shift.y}, nameColour);
   }
 }
 

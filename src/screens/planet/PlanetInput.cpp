@@ -71,10 +71,10 @@ void OpenDesigns(CAsh& game, std::optional<DesignChoice> choice = {}) {
 
 u32 FindStripPlanet(int x) {
   const u32 viewed = planetScreen.planetViewPlanetId;
-  const STAR_DEF& star = *FindStar(FindPlanet(viewed)->starId);
-  for (u32 i = 0; i < star.planetCount; ++i) {
+  const std::span<const u32> planets = PlanetsOf(*FindStar(FindPlanet(viewed)->starId));
+  for (std::size_t i = 0; i < planets.size(); ++i) {
     const StripCell cell = GetStripCell(int(i));
-    if (x > cell.left && x < cell.GetRight()) return star.planetIds[i];
+    if (x > cell.left && x < cell.GetRight()) return planets[i];
   }
   return viewed;
 }
@@ -97,7 +97,7 @@ void NameNewSystem(CAsh& game, const std::string& present) {
 void AnswerNotice(CAsh& game, PLANET_DEF& planet) {
   const u32 planetId = planetScreen.planetViewPlanetId;
   const STAR_DEF& star = *FindStar(planet.starId);
-  const bool isNamed = std::any_of(star.planetIds, star.planetIds + star.planetCount, [&](u32 id) {
+  const bool isNamed = std::ranges::any_of(PlanetsOf(star), [&](u32 id) {
     const PLANET_DEF* other = FindPlanet(id);
     return other && id != planetId && other->owner >= 0;
   });

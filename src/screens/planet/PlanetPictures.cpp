@@ -197,11 +197,11 @@ void ReleaseBuildingPictures(CAsh& game) {
 
 void DrawSystemStrip(PlanetPainter& painter) {
   if (HasTick(painter.game)) planetFrame = (planetFrame + 1) % turningFrames;
-  const STAR_DEF& star = *FindStar(painter.planet.starId);
-  for (u32 i = 0; i < star.planetCount; ++i) {
-    const PLANET_DEF* planet = FindPlanet(star.planetIds[i]);
+  const std::span<const u32> planets = PlanetsOf(*FindStar(painter.planet.starId));
+  for (std::size_t i = 0; i < planets.size(); ++i) {
+    const PLANET_DEF* planet = FindPlanet(planets[i]);
     if (!planet) continue;
-    DrawStripPlanet(painter, *planet, int(i), star.planetIds[i] == painter.planetId);
+    DrawStripPlanet(painter, *planet, int(i), planets[i] == painter.planetId);
     DrawOwnerEmblem(painter, *planet, int(i));
   }
 }

@@ -116,11 +116,12 @@ u32 FindNextColony(u32 planetId, int race, bool forward) {
   const int stars = int(pAsh->starCount), step = forward ? 1 : -1;
   // Of that system from an orbit on; 0: from its end.
   const auto findIn = [&](int starId, int orbit) -> u32 {
-    const STAR_DEF& star = *FindStar(u32(starId));
-    const int last = int(star.planetCount);
+    const std::span<const u32> planets = PlanetsOf(*FindStar(u32(starId)));
+    const int last = int(planets.size());
     for (int i = orbit ? orbit : forward ? 1 : last; i >= 1 && i <= last; i += step) {
-      const PLANET_DEF* planet = FindPlanet(star.planetIds[i - 1]);
-      if (planet && planet->owner == race) return star.planetIds[i - 1];
+      const u32 id = planets[std::size_t(i - 1)];
+      const PLANET_DEF* planet = FindPlanet(id);
+      if (planet && planet->owner == race) return id;
     }
     return 0;
   };

@@ -11,6 +11,7 @@
 #include "galaxy/DeveloperSwitches.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
+#include "galaxy/InstancedCombat.h"
 #include "galaxy/Places.h"
 #include "galaxy/SectorState.h"
 #include "galaxy/SpatialIndex.h"
@@ -110,7 +111,7 @@ class HitTest {
   u32 HitTestPlanets(u32 starId) const {
     const STAR_DEF* star = FindStar(starId);
     if (!star || !ArePlanetsShown(starId)) return 0;
-    for (const u32 id : star->planetIds) {
+    for (const u32 id : PlanetsOf(*star)) {
       const PLANET_DEF* planet = FindPlanet(id);
       if (!planet || !HitsPlanet(id, *planet)) continue;
       sectorScreen.planetTargetHit = true;

@@ -1,4 +1,4 @@
-// The sector screen's camera over the galaxy. It keeps the scroll (fleet/SectorState.h), pans with inertia, zooms,
+// The sector screen's camera over the galaxy. It keeps the scroll (galaxy/SectorState.h), pans with inertia, zooms,
 // flies to a target, and answers what is in view. It draws nothing and loads nothing: it tells when it has moved.
 // Positions are galaxy units; a sub-unit is a sixteenth of one, a view pixel at scale 1.
 #pragma once

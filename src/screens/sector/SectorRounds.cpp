@@ -7,6 +7,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "galaxy/GalaxyGrid.h"
+#include "galaxy/InstancedCombat.h"
 #include "galaxy/RaceEvent.h"
 #include "galaxy/SectorState.h"
 #include "platform/Clock.h"

@@ -223,7 +223,7 @@ void CAsh::LoadSector() {
   const STAR_DEF* star = FindStar(screen.sectorStarSystem);
   if (!star) return;
   if (IsAnomaly(star->starType)) InitAnomalyAnimation(screen.starAnimation, star->starType);
-  for (const u32 id : star->planetIds) {
+  for (const u32 id : PlanetsOf(*star)) {
     if (const PLANET_DEF* planet = FindPlanet(id)) LoadPlanet(id, *planet);
   }
 }

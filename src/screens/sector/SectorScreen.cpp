@@ -10,6 +10,7 @@
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "galaxy/DeveloperSwitches.h"
+#include "galaxy/InstancedCombat.h"
 #include "galaxy/Races.h"
 #include "galaxy/SectorState.h"
 #include "gui/FadeTimes.h"

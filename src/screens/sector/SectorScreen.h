@@ -1,5 +1,5 @@
 // The sector screen: one sub-sector up close, with the battle that is fought there. This is the state that only the
-// screen needs; what the rules share with it stands in fleet/SectorState.h, TacticalRound.h and CombatAction.h.
+// screen needs; what the rules share with it stands in galaxy/SectorState.h, TacticalRound.h and CombatAction.h.
 //
 // A drawn frame fills three batches of the game object:
 //   sectorBatch   the field: star marks, ships, rings. Under the bloom; zoomed by the view scale while it is filled.

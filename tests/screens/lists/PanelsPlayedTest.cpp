@@ -1,5 +1,4 @@
 // The object lists panel and the developer's panel in the running program.
-#include "app/MainWindow.h"
 #include "app/ScreenTable.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Events.h"

@@ -41,7 +41,7 @@ FLOATRECT GetFigureRect(int index) {
 
 std::string GetFigureFile(int race, bool talks) {
   std::string file = quorvex_helpers::GetCouncilAnimPath(race);
-  if (!talks) file.replace(file.rfind("_Talk"), 5, race == 0 ? "_idle" : "_Idle");
+  if (!talks) file.replace(file.rfind("_Talk"), 5, race == ruzoruvRace ? "_idle" : "_Idle");
   return file;
 }
 

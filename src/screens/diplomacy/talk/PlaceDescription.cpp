@@ -111,8 +111,10 @@ void DescribeSystem(CAsh& game, u32 systemId, std::optional<MapCell> cell, std::
     WriteWithin(game, text, left, 240, lineSize, planetsLeft - left);
   }
   WriteStar(game, GetSystemName(systemId), star.starType);
-  for (int row = 0; row < int(std::size(star.planetIds)); ++row) {
-    DrawPlanet(game, star.planetIds[row], row, litRow == row);
+  int row = 0;
+  for (const u32 planetId : PlanetsOf(star)) {
+    DrawPlanet(game, planetId, row, litRow == row);
+    ++row;
   }
 }
 

@@ -1,4 +1,4 @@
-// The diplomacy screen: the picture of a transmission, whose rules stand in race/talks. It keeps no controls; each
+// The diplomacy screen: the picture of a transmission, whose rules stand in ai/talks. It keeps no controls; each
 // frame is drawn anew from diplomacyContext.
 #pragma once
 

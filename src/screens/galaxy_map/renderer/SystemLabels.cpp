@@ -30,8 +30,8 @@ struct OrbitalIcons {
 
 template <class Visit>
 void ForEachPlanet(const STAR_DEF& star, const Visit& visit) {
-  for (u32 i = 0; i < std::min<u32>(star.planetCount, std::size(star.planetIds)); ++i) {
-    if (const PLANET_DEF* planet = FindPlanet(star.planetIds[i])) visit(star.planetIds[i], *planet);
+  for (const u32 planetId : PlanetsOf(star)) {
+    if (const PLANET_DEF* planet = FindPlanet(planetId)) visit(planetId, *planet);
   }
 }
 

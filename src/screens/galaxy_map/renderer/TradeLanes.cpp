@@ -16,8 +16,9 @@ std::map<u32, ListPairState> systemLanes;
 SystemTradeSummary SummarizeSystemTrade(u32 systemId, int race) {
   SystemTradeSummary summary;
   const STAR_DEF* star = FindStar(systemId);
-  for (u32 i = 0; star && i < std::min<u32>(star->planetCount, std::size(star->planetIds)); ++i) {
-    const PLANET_DEF* planet = FindPlanet(star->planetIds[i]);
+  if (!star) return summary;
+  for (const u32 planetId : PlanetsOf(*star)) {
+    const PLANET_DEF* planet = FindPlanet(planetId);
     if (!planet || planet->owner < 0) continue;
     summary.owners.insert(planet->owner);
     if (race >= 0 && race != planet->owner) continue;

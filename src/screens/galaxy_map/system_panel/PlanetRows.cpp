@@ -244,14 +244,14 @@ float AddRow(SystemSheet& sheet, PlanetRow row) {
 }  // namespace
 
 void AddPlanetRows(SystemSheet& sheet) {
-  const STAR_DEF& star = *FindStar(sheet.system);
+  const std::span<const u32> planets = PlanetsOf(*FindStar(sheet.system));
   sheet.y += 32;
   const float room = float(backBufferHeight) - 2 * panelRoom * sheet.scale;
   sheet.rowHeight = (room - sheet.header.GetHeight() - sheet.y) / 9;  // nine planets fill the height
   float textEnd = 0;
-  for (u32 i = 0; i < star.planetCount; ++i) {
-    const PLANET_DEF* planet = FindPlanet(star.planetIds[i]);
-    if (planet) textEnd = AddRow(sheet, {star.planetIds[i], *planet, int(i), sheet.y});
+  for (std::size_t i = 0; i < planets.size(); ++i) {
+    const PLANET_DEF* planet = FindPlanet(planets[i]);
+    if (planet) textEnd = AddRow(sheet, {planets[i], *planet, int(i), sheet.y});
   }
   sheet.y = std::max(sheet.y, textEnd + 4 * sheet.scale);
   for (const auto& child : sheet.info.GetChildren()) {

@@ -37,8 +37,9 @@ std::set<u32> FindOrbitedPlanets(u32 shipId) {
   std::set<u32> planets;
   const OBJ_DEF& ship = *FindObject(shipId);
   const STAR_DEF* star = FindStar(quorvex_helpers::GetSystemInSubSector(ship.sector, ship.subSector));
-  for (u32 i = 0; star && i < star->planetCount; ++i) {
-    if (IsAtPlanet(shipId, star->planetIds[i])) planets.insert(star->planetIds[i]);
+  if (!star) return planets;
+  for (const u32 planetId : PlanetsOf(*star)) {
+    if (IsAtPlanet(shipId, planetId)) planets.insert(planetId);
   }
   return planets;
 }

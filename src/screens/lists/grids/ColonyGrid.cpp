@@ -186,8 +186,7 @@ bool ConfigureColonyList(ManagedInterface& interface) {
   const auto table = std::make_shared<DataTable>();
   const auto columns = GetColonyColumns();
   AddListColumns(*table, columns);
-  for (u32 i = 0; i < race->colonyCount; ++i) {
-    const u32 id = race->colonies[i];
+  for (const u32 id : ColoniesOf(*race)) {
     if (const PLANET_DEF* planet = FindPlanet(id)) SetRowPlanet(AddListRow(*table, columns, {*race, id, *planet}), id);
   }
 

@@ -12,6 +12,7 @@
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
+#include "galaxy/Races.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
 #include "gui/Handlers.h"
@@ -186,7 +187,7 @@ bool ConfigureFleetList(ManagedInterface& interface) {
   const auto table = std::make_shared<DataTable>();
   const auto columns = GetFleetColumns();
   AddListColumns(*table, columns);
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+  for (const u32 id : TaskForcesOf(GetPlayerId())) {
     const TASKFORCE_DEF* taskForce = FindTaskForce(id);
     const OBJ_DEF* lead = taskForce && IsListedFleet(*taskForce) ? FindLiveObject(taskForce->ships[0]) : nullptr;
     if (!lead) continue;

@@ -243,8 +243,7 @@ bool ConfigurePlanetList(ManagedInterface& interface) {
   const bool showAll = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars);
   for (u32 id = 1; const STAR_DEF* star = FindStar(id); ++id) {
     if (!showAll && !race->systems[id - 1].known) continue;
-    for (u32 i = 0; i < star->planetCount; ++i) {
-      const u32 planetId = star->planetIds[i];
+    for (const u32 planetId : PlanetsOf(*star)) {
       const PLANET_DEF* planet = FindPlanet(planetId);
       if (!planet || planet->climate == Climate::GasGiant) continue;
       const bool surveyed = showAll || race->CanSeePlanetDetails(planetId);

@@ -38,8 +38,8 @@ std::shared_ptr<DataTable> Populate(ObjectListsPanel& panel) {
   const auto table = std::make_shared<DataTable>();
   AddColumns(*table);
   CRace* race = FindRace(GetPlayerId());
-  for (u32 i = 0; race && i < race->colonyCount; ++i) {
-    const u32 id = race->colonies[i];
+  if (!race) return table;
+  for (const u32 id : ColoniesOf(*race)) {
     const PLANET_DEF* planet = FindPlanet(id);
     if (!planet) continue;
     AddListRow(*table, panel, handlers,

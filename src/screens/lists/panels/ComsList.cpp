@@ -13,6 +13,7 @@
 #include "galaxy/GameState.h"
 #include "galaxy/InstancedCombat.h"
 #include "galaxy/Places.h"
+#include "galaxy/Races.h"
 #include "gui/GuiContext.h"
 #include "screens/lists/grids/ManagementLists.h"
 #include "screens/lists/panels/ListRows.h"
@@ -32,7 +33,7 @@ bool IsActive(u32 taskForceId) {
 // The first ship that counts, 0 when the task force isn't listed.
 u32 FindListedShip(const TaskForceHandle& taskForce, bool combatantsOnly) {
   const OBJ_DEF* first = FindObject(taskForce.record->ships[0]);
-  if (taskForce.record->owner != pAsh->playerRaceId || !first) return 0;
+  if (!first) return 0;
   for (const ShipType type : {ShipType::Shipyard, ShipType::Stargate, ShipType::Missile, ShipType::Mine}) {
     if (first->shipType == type) return 0;
   }
@@ -103,9 +104,9 @@ std::shared_ptr<DataTable> Populate(ObjectListsPanel& panel) {
   AddColumn(*table, fleetListColumnNames[FleetColumnText::Type]);
   AddColumn(*table, fleetListColumnNames[FleetColumnText::Status]);
   const bool instanced = IsInstancedCombatOn();
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+  for (const u32 id : TaskForcesOf(GetPlayerId())) {
     const TaskForceHandle taskForce(id);
-    const u32 shipId = taskForce.record ? FindListedShip(taskForce, instanced) : 0;
+    const u32 shipId = FindListedShip(taskForce, instanced);
     const OBJ_DEF* ship = FindObject(shipId);
     if (!ship) continue;
     const bool reachable = taskForce.CanReceiveOrders();

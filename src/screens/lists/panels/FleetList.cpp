@@ -10,6 +10,7 @@
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
+#include "galaxy/Races.h"
 #include "gui/controls/Label.h"
 #include "race/money/RaceMoney.h"
 #include "screens/galaxy_map/orders/Scrapping.h"
@@ -23,7 +24,7 @@ using namespace quorvex_helpers;
 namespace {
 
 bool IsListed(const TASKFORCE_DEF& taskForce) {
-  return taskForce.owner == pAsh->playerRaceId && taskForce.shipCount && taskForce.tfType != TaskForceType::Missile &&
+  return taskForce.shipCount && taskForce.tfType != TaskForceType::Missile &&
          taskForce.tfType != TaskForceType::Shipyards && taskForce.tfType != TaskForceType::Planet;
 }
 
@@ -73,7 +74,7 @@ std::shared_ptr<DataTable> Populate(ObjectListsPanel& panel) {
   static CellHandlers handlers(MouseInCb, LeaveRow, FollowRowLink), scrapHandlers(ScrapInCb, LeaveRow, ScrapBtnCb);
   const auto table = std::make_shared<DataTable>();
   AddColumns(*table);
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+  for (const u32 id : TaskForcesOf(GetPlayerId())) {
     const TASKFORCE_DEF* taskForce = FindTaskForce(id);
     const OBJ_DEF* lead = taskForce && IsListed(*taskForce) ? FindLiveObject(taskForce->ships[0]) : nullptr;
     if (!lead) continue;

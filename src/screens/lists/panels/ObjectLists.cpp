@@ -1,6 +1,5 @@
 #include "screens/lists/panels/ObjectLists.h"
 
-#include "app/MainWindow.h"
 #include "app/ScreenTable.h"
 #include "foundation/Connections.h"
 #include "foundation/Screen.h"

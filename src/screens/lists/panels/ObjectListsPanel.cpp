@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "app/MainWindow.h"
 #include "data/files/LocaleManager.h"
 #include "data/texts/TextTables.h"
 #include "engine/ArtCells.h"

@@ -7,7 +7,6 @@
 #include <memory>
 #include <string>
 
-#include "app/MainWindow.h"
 #include "gui/Window.h"
 #include "gui/tables/DataGridView.h"
 #include "screens/lists/panels/ObjectLists.h"

@@ -1,5 +1,4 @@
 // What the panels of the sector screen tell the player during a battle in the running program.
-#include "app/MainWindow.h"
 #include "engine/RenderBatch.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/objects/ObjectExtension.h"
