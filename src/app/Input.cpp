@@ -282,6 +282,13 @@ bool HandleHelpKey(Key key, bool repeat) {
   return plain && (closes || key == Key::F1);
 }
 
+// A key that is held belongs to the dialogue that it was pressed in, also when that has closed.
+bool IsHeldSinceDialogue(Key key, bool repeat) {
+  static Key pressed = Key::None;
+  if (!repeat) pressed = GetModalWindow() ? key : Key::None;
+  return repeat && key == pressed && !GetModalWindow();
+}
+
 }  // namespace
 
 void OnKeyDown(Key key, u32 flags) {
@@ -289,7 +296,7 @@ void OnKeyDown(Key key, u32 flags) {
   const bool repeat = IsKeyRepeat(flags);
   // The map takes no keys while it opens a new game.
   if (currentScreenId == Screen::GalaxyMap && galaxyMapView::GetInputDelay() > 0) return;
-  if (HandleHelpKey(key, repeat)) return;
+  if (IsHeldSinceDialogue(key, repeat) || HandleHelpKey(key, repeat)) return;
   if (GuiControl* modal = GetModalWindow()) {
     OfferAnswer([&] { modal->OnKeyDown(key, flags); });
     return;

@@ -94,3 +94,33 @@ TEST(Help, CoversNoMarkWithItsText) {
     EXPECT_EQ(code, 0);
   }
 }
+
+TEST(Help, HasTheKeyThatClosesItToItself) {
+  const int code = RunGame(MakePlayer("held_key"), [](GamePlayer& player) {
+    StartMap(player);
+    player.Tap(SDLK_F7);
+    player.Frames(20);
+    for (const SDL_Keycode key : {SDLK_RETURN, SDLK_ESCAPE}) {
+      player.Tap(SDLK_F1);
+      player.Frames(20);
+      ASSERT_TRUE(pAsh->modalDialogue->IsOpen());
+      player.KeyDown(key);
+      SDL_Event held{};
+      held.key.type = SDL_KEYDOWN;
+      held.key.repeat = 1;
+      held.key.keysym.sym = key;
+      for (int i = 0; i < 30; ++i) {
+        player.Frames();
+        SDL_PushEvent(&held);
+      }
+      player.KeyUp(key);
+      player.Frames(20);
+      EXPECT_FALSE(pAsh->modalDialogue->IsOpen());
+      EXPECT_EQ(currentScreenId, Screen::Research);
+    }
+    player.Tap(SDLK_ESCAPE);
+    player.Frames(20);
+    EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
+  });
+  EXPECT_EQ(code, 0);
+}
