@@ -1,3 +1,4 @@
+#include "data/Technologies.h"
 #include "fleet/FleetFixture.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
@@ -45,6 +46,26 @@ TEST_F(Travel, TurnsByDistanceAndSupply) {
   EXPECT_GE(outside, 2);
   ForceOf(ship).speed = 0;
   EXPECT_FLOAT_EQ(game->GetTaskforceTravelTime(force, from.x + 300, from.y), endlessTravel);
+}
+
+TEST_F(Travel, GoodEnginesLoseLessNearABlackHole) {
+  STAR_DEF& star = *FindStar(1);
+  const GalaxyPoint origin = CellOrigin(CellOfStar(1));
+  game->SetShipPosition(ship, origin.x + 100, origin.y + 300);
+  game->FireArriveAtSector(ship);
+  EngineRecord& engine =
+      listEngines[GetTechRecord(TechnologyIn(Ship(ship).coreComponent, CoreSlot::Engine)).componentIndex];
+  const EngineRecord before = engine;
+  const auto getTime = [&](StarType type, i32 bonus) {
+    star.starType = type;
+    engine.anomalyBonus = bonus;
+    return game->GetTaskforceTravelTime(force, origin.x + 400, origin.y + 300);
+  };
+  const float usual = getTime(StarType::G, 0), poor = getTime(StarType::BlackHole, 0),
+              good = getTime(StarType::BlackHole, 40);
+  engine = before;
+  EXPECT_LT(usual, good);
+  EXPECT_LT(good, poor);
 }
 
 TEST_F(Travel, StargatesShortenLongWays) {

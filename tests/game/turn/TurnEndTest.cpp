@@ -151,6 +151,35 @@ TEST_F(TurnEnd, WhoHasOnlyAlliesLeftHasWon) {
   EXPECT_FALSE(gameState.gameWon) << "he has won before, and plays on";
 }
 
+TEST_F(TurnEnd, WhoIsBeatenGetsTheEndingOfHisRace) {
+  for (const bool human : {true, false}) {
+    StartNewGalaxy({.races = 4, .starsIdx = 0});
+    game->playerRaceId = u32(human ? humanRace : computerRaces[0]);
+    for (const u32 race : GetRaceList()) game->races[race]->playerRaceId = int(game->playerRaceId);
+    Player().treasury = -100000;
+    EndYear();
+    EXPECT_TRUE(gameState.gameOver);
+    EXPECT_EQ(gameState.endingKind, human ? EndingKind::FinalDefeat : EndingKind::Done);
+  }
+}
+
+TEST_F(TurnEnd, AidAndTributeArePaidByWhoHasPromisedThem) {
+  const auto getTreasuryAfter = [&](DiplomaticOption option, int terms) {
+    StartNewGalaxy({.races = 4, .starsIdx = 0});
+    gameState.treasuryAllocation = 0;
+    const int player = int(game->playerRaceId), other = computerRaces[0];
+    Player().ApplyProposal(option, other, 1, terms);
+    game->races[other]->ApplyProposal(option, player, 1, -terms);
+    EndYear();
+    return Player().treasury;
+  };
+  const i32 usual = getTreasuryAfter(DiplomaticOption::TradeTreaty, 0);
+  for (const DiplomaticOption option : {DiplomaticOption::OfferMonetaryAid, DiplomaticOption::OfferTribute}) {
+    EXPECT_LT(getTreasuryAfter(option, -10), usual) << ToNumber(option);
+    EXPECT_GT(getTreasuryAfter(option, 10), usual) << ToNumber(option);
+  }
+}
+
 TEST_F(TurnEnd, ASurrenderIsToldOnce) {
   const auto log = Listen("OnRaceDefeat");
   const int loser = computerRaces[0], heir = computerRaces[1];
