@@ -4,6 +4,7 @@
 #include "fleet/designs/Designs.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "galaxy/Races.h"
 #include "gui/controls/Label.h"
 #include "race/CRace.h"
 #include "screens/dialogs/PagesPlayer.h"
@@ -118,7 +119,15 @@ TEST(CombatPages, LetThePlayerChoose) {
       player.Run([&] { MeetEnemies(c.own, c.enemies); });
       ASSERT_TRUE(WaitForPage(player, Page::CombatSelectionPrompt));
       player.Screenshot(std::string("choice_") + c.button);
+      std::vector<std::pair<int, int>> fled;  // who, and from whom
+      InitViewSignals().combatDeclined.Connect(&fled, [&](int race, int from) { fled.emplace_back(race, from); });
       ClickControl(player, c.button);
+      InitViewSignals().combatDeclined.Disconnect(&fled);
+      if (c.button == std::string("btnFlee")) {
+        EXPECT_EQ(fled, (std::vector<std::pair<int, int>>{{GetPlayerId(), 0}}));
+      } else {
+        EXPECT_TRUE(fled.empty());
+      }
       EXPECT_EQ(IsCombatRunning(), c.fight);
       EXPECT_EQ(tactical.tacticalManualMode != 0, c.commands);
       EXPECT_TRUE(player.WaitFor([] { return !Pages().IsShowing(Page::CombatSelectionPrompt, true); }));
