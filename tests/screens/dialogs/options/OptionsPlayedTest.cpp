@@ -212,6 +212,10 @@ TEST(Modding, SwitchesAndOrdersTheMods) {
       EXPECT_EQ(mods.mods[place].name, "Calmer Nebulae");
       EXPECT_TRUE(isInView("Row" + ToString(place))) << place;
     }
+    IntRect heading{}, grid{};
+    list.FindChild("lblHeader")->GetScreenRect(heading);
+    list.GetScreenRect(grid);
+    EXPECT_GE(heading.top, grid.top);  // only the rows are scrolled
     player.Screenshot("modding_moved");
     EXPECT_EQ(FindShown("imgMoveDown"), nullptr);
     EXPECT_NE(FindShown("imgMoveUp"), nullptr);
