@@ -42,7 +42,7 @@ CAsh::CAsh(bool)
     : preferences(ReadSettings("GameSettings", GetSettingsPath(), "DefaultQuorvex.ini")),
       soundSettings(ReadSettings("SFX", "map_sfx.ini", "")),
       fontSettings(ReadSettings("Fonts", "Fonts/fonts.ini", "")),
-      door(MakePlainDoor()),
+      door(std::make_unique<PlainDoor>()),
       eventManager(std::make_shared<EventManager>()),
       questManager(std::make_shared<QuestManager>(eventManager)),
       actionListener(std::make_shared<QuorvexActionListener>()),

@@ -8,32 +8,16 @@
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Colour.h"
 #include "foundation/Signals.h"
-#include "galaxy/ActionTarget.h"
-#include "galaxy/Door.h"
 #include "galaxy/GalaxyGrid.h"
+#include "galaxy/PlainDoor.h"
 #include "game/saves/SaveGame.h"
 
 namespace {
 
-// Somebody sits before the screen, and only notes what he is asked.
-class WatchedDoor : public Door {
+// Somebody sits before the screen, and only notes that he is asked.
+class WatchedDoor : public PlainDoor {
  public:
-  bool ShowsRounds() const override { return false; }
-  bool FocusCamera(u32, TargetKind, int) override { return false; }
-  bool IsAreaInView(i32, i32, i32, i32) override { return false; }
-  float GetViewScale() const override { return 1; }
-  ActionTarget FindTargetAt(i32, i32) override { return {}; }
-  bool DrawWeaponFire(WeaponNumber, int, u32, TargetKind, bool) override { return true; }
-  bool DrawMissileStrike(u32, TargetKind, bool) override { return true; }
-  bool DrawBoardingShuttles(u32, TargetKind, int) override { return true; }
-  bool DrawMovingShip(u32, i32, i32, float, bool) override { return true; }
-  bool ShowCombatSelectionPrompt() override { return false; }
   bool ShowInvadeBombardPrompt(bool, bool) override { return invasionOffered = true; }
-  bool ShowCombatResultSummary() override { return false; }
-  bool OpenInvasionScreen() override { return false; }
-  bool IsCombatPromptShown(bool) const override { return false; }
-  bool IsModalDialogueShown() const override { return false; }
-  bool IsDialogueWindowTaken() const override { return false; }
 
   bool invasionOffered = false;
 };
