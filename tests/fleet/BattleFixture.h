@@ -5,6 +5,7 @@
 #include "data/designs/DesignTables.h"
 #include "fleet/designs/Designs.h"
 #include "support/GameFixture.h"
+#include "support/Relations.h"
 
 class BattleFixture : public GameFixture {
  protected:
@@ -17,10 +18,6 @@ class BattleFixture : public GameFixture {
     for (u32 sub = 1; sub <= 100 && !emptyCell; ++sub) {
       if (!HasStar(1, sub)) emptyCell = sub;
     }
-  }
-
-  void SetRelation(int a, int b, Relation relation) {
-    game->races[a]->relation[b] = game->races[b]->relation[a] = relation;
   }
 
   // Eight regular Laser Cannons and the armour of the first level, unless the caller changes the design.

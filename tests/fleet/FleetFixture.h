@@ -11,6 +11,7 @@
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/Places.h"
 #include "support/GameFixture.h"
+#include "support/Relations.h"
 
 class FleetFixture : public GameFixture {
  protected:
@@ -40,10 +41,6 @@ class FleetFixture : public GameFixture {
   GalaxyPoint InEmptyCell(i32 x, i32 y) const {
     const GalaxyPoint origin = CellOrigin(empty);
     return {origin.x + x, origin.y + y};
-  }
-
-  void SetRelation(int a, int b, Relation relation) {
-    game->races[a]->relation[b] = game->races[b]->relation[a] = relation;
   }
 
   void SeeEachOther(u32 a, u32 b) {

@@ -4,6 +4,7 @@
 #include "app/CAsh.h"
 #include "galaxy/GameState.h"
 #include "race/CRace.h"
+#include "support/Relations.h"
 
 inline void SetVotes(int race, u32 votes) {
   auto& history = turnHistory[race];
@@ -13,12 +14,8 @@ inline void SetVotes(int race, u32 votes) {
   record.planetValue = votes;
 }
 
-inline void SetRelations(int a, int b, Relation relation) {
-  pAsh->races[a]->relation[b] = pAsh->races[b]->relation[a] = relation;
-}
-
 inline void SetAllRelations(Relation relation) {
   for (u32 i = 0; i < pAsh->raceCount; ++i) {
-    for (u32 j = 0; j < i; ++j) SetRelations(int(pAsh->raceIdList[i]), int(pAsh->raceIdList[j]), relation);
+    for (u32 j = 0; j < i; ++j) SetRelation(int(pAsh->raceIdList[i]), int(pAsh->raceIdList[j]), relation);
   }
 }

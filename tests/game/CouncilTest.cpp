@@ -75,11 +75,11 @@ TEST_F(Council, RelationsAndPhilosophyWeighTheVote) {
   Convene({40, 30, 10, 10, 10});
   raceDefinitions[voter].philosophy = raceDefinitions[second].philosophy = Philosophy::Trader;
   raceDefinitions[first].philosophy = Philosophy::Warrior;
-  SetRelations(voter, first, Relation::Alliance);
-  SetRelations(voter, second, Relation::Friendly);
+  SetRelation(voter, first, Relation::Alliance);
+  SetRelation(voter, second, Relation::Friendly);
   EXPECT_THAT(session->BuildVoteOutlook(voter), ElementsAre(Pair(60, second), Pair(10000, first), Pair(5, abstention)));
-  SetRelations(voter, first, Relation::AtWar);
-  SetRelations(voter, second, Relation::Neutral);
+  SetRelation(voter, first, Relation::AtWar);
+  SetRelation(voter, second, Relation::Neutral);
   EXPECT_THAT(session->BuildVoteOutlook(voter), ElementsAre(Pair(20, second), Pair(5, abstention)));
   EXPECT_THAT(BuildRaceTooltip(*session, voter), testing::EndsWith("`|Abstain: 33.33%"));  // counted twice
   const auto expectProjected = [&](const char* forSecond, const char* forFirst) {
@@ -88,7 +88,7 @@ TEST_F(Council, RelationsAndPhilosophyWeighTheVote) {
   };
   expectProjected("``Projected Votes: 40 (40%)", "``Projected Votes: 40 (40%)");
   raceDefinitions[first].philosophy = Philosophy::Trader;
-  SetRelations(voter, first, Relation::Neutral);
+  SetRelation(voter, first, Relation::Neutral);
   expectProjected("``Projected Votes: 30 (30%)", "``Projected Votes: 40 (40%)");  // torn between the two
 }
 
@@ -144,7 +144,7 @@ TEST_F(Council, ThePlayerWinsByHisOwnVotesWithNobodyLeftToAsk) {
 TEST_F(Council, AnElectionSplitsTheGalaxyWhateverThePlayerAnswers) {
   for (const bool accepted : {true, false}) {
     Convene({50, 20, 15, 10, 5});
-    SetRelations(voter, first, Relation::Alliance);
+    SetRelation(voter, first, Relation::Alliance);
     session->VoteFor(second);
     ReadOn();
     ASSERT_TRUE(session->IsLeaderQuestionDue());

@@ -13,14 +13,14 @@
 #include "screens/sector/SectorCamera.h"
 #include "screens/sector/SectorSpace.h"
 #include "support/MapPlayer.h"
+#include "support/Relations.h"
 
 inline int GetEnemyRace() {
   return pAsh->playerRaceId == 0 ? 1 : 0;
 }
 
 inline void DeclareWarOnEnemy() {
-  const int player = int(pAsh->playerRaceId), enemy = GetEnemyRace();
-  pAsh->races[player]->relation[enemy] = pAsh->races[enemy]->relation[player] = Relation::AtWar;
+  SetRelation(int(pAsh->playerRaceId), GetEnemyRace(), Relation::AtWar);
 }
 
 inline SubSector FindDeepSpace() {

@@ -8,6 +8,7 @@
 #include "gui/controls/Label.h"
 #include "race/CRace.h"
 #include "screens/dialogs/PagesPlayer.h"
+#include "support/Relations.h"
 
 namespace {
 
@@ -36,10 +37,6 @@ void MakeShips(int race, int count, int cell, int orbit) {
   }
   for (int i = 0; i < count; ++i)
     pAsh->CreateShip(design, 0, sector, cell, orbit, 1, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
-}
-
-void SetRelation(int a, int b, Relation relation) {
-  pAsh->races[a]->relation[b] = pAsh->races[b]->relation[a] = relation;
 }
 
 void SearchForCombats() {
@@ -200,7 +197,7 @@ TEST(CombatPages, CallThePlayersAttackOff) {
 // The player's troops stand before an open colony when the combat for it is over.
 static u32 WinAgainstColony() {
   const int player = int(pAsh->playerRaceId), enemy = player == 0 ? 1 : 0;
-  pAsh->races[player]->relation[enemy] = pAsh->races[enemy]->relation[player] = Relation::AtWar;
+  SetRelation(player, enemy, Relation::AtWar);
   const u32 planetId = pAsh->races[enemy]->GetCapitalPlanet();
   PLANET_DEF& planet = *FindPlanet(planetId);
   std::fill(std::begin(planet.defenceLevel), std::end(planet.defenceLevel), u8(0));

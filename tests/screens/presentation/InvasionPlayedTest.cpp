@@ -15,6 +15,7 @@
 #include "screens/presentation/invasion/InvasionUnits.h"
 #include "support/Cutscenes.h"
 #include "support/MapPlayer.h"
+#include "support/Relations.h"
 #include "support/TurnPlayer.h"
 
 namespace {
@@ -23,10 +24,6 @@ constexpr int us = 4, natives = 9, ally = 10;
 
 void Click(GamePlayer& player, const IntRect& rect) {
   player.Click(ToPixels(rect));
-}
-
-void SetRelation(int a, int b, Relation relation) {
-  pAsh->races[a]->relation[b] = pAsh->races[b]->relation[a] = relation;
 }
 
 PLANET_DEF& GetCapital(int race) {

@@ -394,7 +394,7 @@ TEST(PlayedCombat, IsFoughtToItsEndWithWhomThePlayerAttacksInPeace) {
       std::vector<u32> ships;
       player.Run([&] {
         const SubSector cell = FindDeepSpace();
-        pAsh->races[own]->relation[GetEnemyRace()] = pAsh->races[GetEnemyRace()]->relation[own] = Relation::Neutral;
+        SetRelation(own, GetEnemyRace(), Relation::Neutral);
         for (const i32 y : {-12, 0, 12}) {
           ships.push_back(PlaceShip(MakeWarship(own, ShipType::Cruiser), cell, {-20, y}, 8));
         }

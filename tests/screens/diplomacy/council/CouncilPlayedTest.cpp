@@ -26,7 +26,7 @@ void Convene(GamePlayer& player, int ally, u32 votesOfAlly) {
     SetAllRelations(Relation::Hostile);
     for (int race = 0; race < raceSlots; ++race) {
       SetVotes(race, race == favourite ? 1300 : race == rival ? 1200 : 100);
-      if (race >= 5) SetRelations(race, race == 10 ? rival : ally, Relation::Alliance);
+      if (race >= 5) SetRelation(race, race == 10 ? rival : ally, Relation::Alliance);
     }
     SetVotes(ally, votesOfAlly);
     gameState.councilSessionTurn = gameState.turn;
