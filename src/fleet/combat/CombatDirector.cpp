@@ -339,7 +339,7 @@ bool CombatDirector::Impl::StartCombat(const CombatantGroup& group) {
   return true;
 }
 
-// He is asked about the first of them at once: it must be no friend while there is an enemy.
+// The player is first asked about the first of them: it must be no friend while there is an enemy.
 void CombatDirector::Impl::SortPendingGroups() {
   const auto getRelation = [](const CombatantGroup& group) {
     const Relation relation =

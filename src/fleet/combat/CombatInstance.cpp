@@ -47,8 +47,8 @@ std::vector<u32>& LiveOrder() {
   return tactical.tacticalShipOrder;
 }
 
-// Without combats of their own, fleets meet within the year's rounds. Who still fights since last year goes on as he
-// was.
+// Without combats of their own, fleets meet within the year's rounds. One that has fought on since last year keeps what
+// was switched off.
 void PrepareFleets() {
   if (IsInstancedCombatOn()) return;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {

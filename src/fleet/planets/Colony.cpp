@@ -5,6 +5,7 @@
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "fleet/planets/ColonyTransfer.h"
+#include "fleet/task_forces/Missions.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceShips.h"
@@ -32,15 +33,6 @@ void StopWorks(PLANET_DEF& planet) {
   planet.shipQueueRush = {};
   // It costs money, and the new owner hasn't chosen it.
   if (planet.environmentPolicy == EcologyPolicy::Terraform) planet.environmentPolicy = EcologyPolicy::Maintain;
-}
-
-// The race's task forces that are on their way to settle the planet.
-auto ColonisersOf(int race, u32 planetId) {
-  return TaskForcesOf(race) | std::views::filter([planetId](u32 id) {
-           const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
-           return taskForce.order == Order::Colonize && taskForce.targetKind == TargetKind::Planet &&
-                  taskForce.targetId == planetId;
-         });
 }
 
 bool CarriesColonyPod(const TASKFORCE_DEF& taskForce) {
@@ -82,13 +74,14 @@ void ClearPlanetOrbitFlags(u32 planetId) {
 }
 
 u32 FindColoniseOrder(int race, u32 planetId) {
-  auto colonisers = ColonisersOf(race, planetId);
+  auto colonisers = TaskForcesSentTo(race, Order::Colonize, planetId);
   return colonisers.empty() ? 0 : colonisers.front();
 }
 
 bool CancelColoniseOrders(int race, u32 planetId) {
   if (!IsRaceSlot(race) || !pAsh->races[race] || !FindPlanet(planetId)) return false;
-  for (const u32 id : ColonisersOf(race, planetId)) SetTaskForceOrder(id, 0, pAsh->races[race], Order::Stop, 0u);
+  for (const u32 id : TaskForcesSentTo(race, Order::Colonize, planetId))
+    SetTaskForceOrder(id, 0, pAsh->races[race], Order::Stop, 0u);
   return true;
 }
 

@@ -3,11 +3,11 @@
 #include <limits>
 
 #include "app/CAsh.h"
+#include "fleet/task_forces/Missions.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Random.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
-#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
 
@@ -15,13 +15,6 @@ namespace {
 
 bool IsSupplied(u32 tfId, const STAR_DEF& star) {
   return GetTaskForceExtension(tfId).IsInSupplyRange(int(star.sector), int(star.subSector));
-}
-
-bool HasOrder(int race, Order order, u32 planetId) {
-  return std::ranges::any_of(TaskForcesOf(race), [&](u32 id) {
-    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
-    return taskForce.order == order && taskForce.targetKind == TargetKind::Planet && taskForce.targetId == planetId;
-  });
 }
 
 }  // namespace
@@ -33,7 +26,8 @@ u32 CRace::FindPlanetToSurvey(u32 tfId) const {
     const STAR_DEF* star = planet && planet->specialId != Find::None ? FindStar(planet->starId) : nullptr;
     if (!star || planet->specialSurveyProgress[raceId] != 0 || !CanSeePlanetDetails(planetId)) continue;
     if (IsPresentHostile(int(star->sector), int(star->subSector))) continue;
-    if (IsSupplied(tfId, *star) && !HasOrder(raceId, Order::Dig, planetId)) candidates.push_back(planetId);
+    if (IsSupplied(tfId, *star) && TaskForcesSentTo(raceId, Order::Dig, planetId).empty())
+      candidates.push_back(planetId);
   }
   return candidates.empty() ? 0 : candidates[RandomInt(1, int(candidates.size())) - 1];
 }
@@ -49,7 +43,8 @@ u32 CRace::FindColonisationTarget(u32 tfId, u32 minWorth) const {
       const PLANET_DEF* planet = FindPlanet(planetId);
       if (!planet || planet->owner != -1 || !CanSeePlanetDetails(planetId) || !CanLivePlanet(planetId)) continue;
       const u32 worth = GetPlanetWorth(planetId);
-      if (worth >= minWorth && !HasOrder(raceId, Order::Colonize, planetId)) candidates.emplace_back(worth, planetId);
+      if (worth >= minWorth && TaskForcesSentTo(raceId, Order::Colonize, planetId).empty())
+        candidates.emplace_back(worth, planetId);
     }
   }
   std::stable_sort(candidates.begin(), candidates.end(), [](auto& a, auto& b) { return a.first > b.first; });

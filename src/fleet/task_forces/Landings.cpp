@@ -3,6 +3,7 @@
 #include "app/CAsh.h"
 #include "fleet/invasion/Troops.h"
 #include "fleet/ships/Strength.h"
+#include "fleet/task_forces/Missions.h"
 #include "fleet/task_forces/OrderCompletion.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
@@ -14,10 +15,6 @@
 #include "race/diplomacy/Relations.h"
 
 namespace {
-
-bool IsAimedAt(const TASKFORCE_DEF& taskForce, u32 planetId) {
-  return taskForce.targetKind == TargetKind::Planet && taskForce.targetId == planetId;
-}
 
 // The player may have got an ally there since he gave the order.
 bool MayLand(int race, int owner) {

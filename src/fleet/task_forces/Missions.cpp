@@ -1,6 +1,5 @@
 #include "fleet/task_forces/Missions.h"
 
-#include "galaxy/Races.h"
 #include "race/CRace.h"
 
 std::vector<u32> FindTaskForces(int race, TaskForceType mission) {

@@ -188,11 +188,11 @@ bool ConfigureFleetList(ManagedInterface& interface) {
   const auto columns = GetFleetColumns();
   AddListColumns(*table, columns);
   for (const u32 id : TaskForcesOf(GetPlayerId())) {
-    const TASKFORCE_DEF* taskForce = FindTaskForce(id);
-    const OBJ_DEF* lead = taskForce && IsListedFleet(*taskForce) ? FindLiveObject(taskForce->ships[0]) : nullptr;
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
+    const OBJ_DEF* lead = IsListedFleet(taskForce) ? FindLiveObject(taskForce.ships[0]) : nullptr;
     if (!lead) continue;
-    const std::span<const u32> ships = ShipsOf(*taskForce);
-    const Fleet fleet{id, *taskForce, {ships.begin(), ships.end()}, *lead};
+    const std::span<const u32> ships = ShipsOf(taskForce);
+    const Fleet fleet{id, taskForce, {ships.begin(), ships.end()}, *lead};
     AddListRow(*table, columns, fleet).Set(taskForceKey, unsigned(id));
   }
   grid->SetSelectionChangedHandler(FollowFleetRow);

@@ -75,18 +75,18 @@ std::shared_ptr<DataTable> Populate(ObjectListsPanel& panel) {
   const auto table = std::make_shared<DataTable>();
   AddColumns(*table);
   for (const u32 id : TaskForcesOf(GetPlayerId())) {
-    const TASKFORCE_DEF* taskForce = FindTaskForce(id);
-    const OBJ_DEF* lead = taskForce && IsListed(*taskForce) ? FindLiveObject(taskForce->ships[0]) : nullptr;
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
+    const OBJ_DEF* lead = IsListed(taskForce) ? FindLiveObject(taskForce.ships[0]) : nullptr;
     if (!lead) continue;
     const float strength = SumStrength(TaskForceHandle(id).GetShipIds());
     DataRow& row =
         AddListRow(*table, panel, handlers,
-                   {GetListedName(*taskForce), GetSystemName(GetSystemInSubSector(lead->sector, lead->subSector)),
+                   {GetListedName(taskForce), GetSystemName(GetSystemInSubSector(lead->sector, lead->subSector)),
                     FormatString("%1%, %2%", ToString(lead->sector), ToString(lead->subSector)),
-                    ToString(taskForce->shipCount), ordersText[taskForce->order],
-                    GetTaskForceTargetText(*taskForce, id), ToString(GetTaskForceMaintenance(id, false)),
-                    FloatToStringTrimmed(strength), fleetListColumnNames[FleetColumnText::Scrap]},
-                   {id, MakeShipLink(Screen::GalaxyMap, taskForce->ships[0])});
+                    ToString(taskForce.shipCount), ordersText[taskForce.order], GetTaskForceTargetText(taskForce, id),
+                    ToString(GetTaskForceMaintenance(id, false)), FloatToStringTrimmed(strength),
+                    fleetListColumnNames[FleetColumnText::Scrap]},
+                   {id, MakeShipLink(Screen::GalaxyMap, taskForce.ships[0])});
     scrapHandlers.Attach(*row.cells.back());
   }
   return table;
