@@ -205,7 +205,7 @@ TEST_F(Missions, EachSideMissionEndsByEachAnswerAndByRunningOut) {
     int friends;
     std::vector<int> bonuses = {};
     std::vector<std::string> achievements = {};
-    u32 race = 4;
+    u32 race = humanRace;
   } cases[] = {{"EmptyBerth", {}, "", 1, {}, {"ach_heartfeltRequest"}},
                {"EmptyBerth", {}, "", 1, {}, {"ach_heartfeltRequest"}, doveviRace},
                {"EmptyBerth", {{"debt", 1}}, "", 0},
@@ -213,7 +213,7 @@ TEST_F(Missions, EachSideMissionEndsByEachAnswerAndByRunningOut) {
                {"EmptyBerth", {}, "search", 0},
                {"Donc", {}, "", 0, {}, {"ach_dealingWithTheDonc"}},
                {"Donc", {{"present", 1}}, "", 1, {1}, {"ach_dealingWithTheDonc"}},
-               {"Donc", {{"ownPresent", 1}}, "", 1, {1}, {"ach_dealingWithTheDonc"}, 1},
+               {"Donc", {{"ownPresent", 1}}, "", 1, {1}, {"ach_dealingWithTheDonc"}, devudoRace},
                {"Donc", {{"present", 1}}, "collectors", 0},
                {"YellowFlag", {}, "", 1, {5}, {"ach_quarantine"}},
                {"YellowFlag", {{"harbor", 1}}, "", 0},

@@ -85,8 +85,7 @@ class ChronicleTest : public GameFixture {
     EXPECT_TRUE(known.str() == text) << "The game is another than in " << file << " "
                                      << FindDifference(known.str(), text)
                                      << "If a rule was changed on purpose, run tools/chronicle: it writes the games "
-                                        "anew, and git diff shows what the "
-                                        "change does to them.";
+                                        "anew, and git diff shows what the change does to them.";
   }
 };
 

@@ -30,6 +30,102 @@ bool IsAsking() {
   return pAsh->modalDialogue->GetWindow().IsVisible();
 }
 
+const SHIP_DESIGN& GetStoredCruiser() {
+  return shipDesigns[ShipDesignIndex(GetPlayerId(), ShipType::Cruiser, DesignBranch::Exploration)];
+}
+
+// The second cruiser: there is nothing to ask before anything has changed.
+void BuildCruiser(GamePlayer& player, const std::string& size) {
+  const IntRect cell = GetDesignCell(ShipType::Cruiser, DesignBranch::Exploration);
+  ClickAt(player, cell.left + 20, cell.top + 9);
+  EXPECT_EQ(designScreen.shipDesignClass, ShipType::Cruiser);
+  EXPECT_EQ(designScreen.shipDesignSlot, DesignBranch::Exploration);
+
+  player.Tap(SDLK_c);
+  EXPECT_EQ(designScreen.editedDesign.weaponTechs[0], WeaponTech::None);
+  ClickPosition(player, firstWeaponPosition);
+  Look(player, "design_select" + size);
+  ClickOption(player, OptionList::Weapons, 0);
+  EXPECT_EQ(designScreen.editedDesign.weaponTechs[0], standardWeapons[designScreen.weaponOptions.at(0)]);
+  ClickControl(player, 0, SlotControl::More);
+  EXPECT_EQ(designScreen.editedDesign.emplacements[0], 2);
+  ClickControl(player, 0, SlotControl::MountUp);
+  EXPECT_EQ(designScreen.editedDesign.mounts[0], Mount::Heavy);
+  ClickPosition(player, 1);
+  ClickOption(player, OptionList::Specials, 0);
+  EXPECT_EQ(designScreen.editedDesign.specials[1], Special::SupplyBays);
+
+  // A name; typed letters are no shortcuts.
+  ClickAt(player, 60, 70);
+  player.Type("Corsair");
+  Look(player, "design_name" + size);
+  player.Tap(SDLK_RETURN);
+  EXPECT_STREQ(designScreen.editedDesign.name, "Corsair");
+  PointAt(player, 60, 232);
+  Look(player, "design_weapon" + size);
+
+  ClickAt(player, 670, 735);
+  const SHIP_DESIGN& stored = GetStoredCruiser();
+  EXPECT_STREQ(stored.name, "Corsair");
+  EXPECT_EQ(stored.emplacements[0], 2);
+  EXPECT_EQ(stored.cost, CalculateDesignCost(stored, designScreen.viewRace, ShipType::Cruiser, false));
+  EXPECT_FALSE(designScreen.designChanged);
+}
+
+// Revert takes back the last save. While its key is held down, it does so once.
+void UndoSave(GamePlayer& player) {
+  player.Tap(SDLK_r);
+  player.Run([] { OnKeyDown(Key::R, platform::KeyWasDown); });
+  EXPECT_STRNE(designScreen.editedDesign.name, "Corsair");
+  EXPECT_TRUE(designScreen.designChanged);
+  player.Tap(SDLK_r);
+  EXPECT_STREQ(designScreen.editedDesign.name, "Corsair");
+}
+
+// Changes are only dropped when the player says so, not by a look at another screen.
+void KeepChanges(GamePlayer& player, const std::string& size) {
+  ClickPosition(player, 1);
+  player.Tap(SDLK_DELETE);
+  EXPECT_TRUE(designScreen.designChanged);
+  player.Tap(SDLK_F7);
+  player.Tap(SDLK_F3);
+  EXPECT_EQ(designScreen.editedDesign.specials[1], Special::None);
+  EXPECT_TRUE(designScreen.designChanged);
+  player.Tap(SDLK_ESCAPE);
+  ASSERT_TRUE(IsAsking());
+  Look(player, "design_discard" + size);
+  AnswerQuestion(player, 1);
+  EXPECT_EQ(currentScreenId, Screen::ShipDesign);
+  EXPECT_TRUE(designScreen.designChanged);
+  ClickAt(player, 577, 20);
+  AnswerQuestion(player, 0);
+  EXPECT_TRUE(designScreen.IsStation());
+  Look(player, "design_station" + size);
+  EXPECT_EQ(GetStoredCruiser().specials[1], Special::SupplyBays);
+}
+
+// They have a list of their own; engines fit ships only.
+void ShowCoreComponents(GamePlayer& player, const std::string& size) {
+  ClickAt(player, 577, 20);
+  ClickAt(player, 445, 20);
+  EXPECT_FALSE(designScreen.IsStation());
+  ClickPosition(player, PositionOf(CoreSlot::Armor));
+  EXPECT_TRUE(designScreen.showCorePanel);
+  Look(player, "design_core" + size);
+}
+
+// It is not saved.
+void AddMoreThanFits(GamePlayer& player, const std::string& size) {
+  for (int i = 0; i < 18; ++i) ClickControl(player, 0, SlotControl::More);
+  EXPECT_FALSE(HasRoomAndPower(designScreen.editedDesign));
+  player.Tap(SDLK_s);
+  ASSERT_TRUE(IsAsking());
+  Look(player, "design_refused" + size);
+  AnswerQuestion(player, 0);
+  EXPECT_LT(
+      shipDesigns[ShipDesignIndex(designScreen.viewRace, ShipType::Scout, DesignBranch::Invasion)].emplacements[0], 19);
+}
+
 }  // namespace
 
 TEST(DesignScreen, ChangesADesignAndSavesIt) {
@@ -40,88 +136,11 @@ TEST(DesignScreen, ChangesADesignAndSavesIt) {
       ASSERT_TRUE(player.Click(galaxyMapView::view.buttonBarWindow->FindChild("Design")));
       ASSERT_EQ(currentScreenId, Screen::ShipDesign);
       Look(player, "design" + size);
-
-      // The second cruiser: nothing to ask before anything has changed.
-      const IntRect cell = GetDesignCell(ShipType::Cruiser, DesignBranch::Exploration);
-      ClickAt(player, cell.left + 20, cell.top + 9);
-      EXPECT_EQ(designScreen.shipDesignClass, ShipType::Cruiser);
-      EXPECT_EQ(designScreen.shipDesignSlot, DesignBranch::Exploration);
-      const int race = designScreen.viewRace;
-      const SHIP_DESIGN& stored = shipDesigns[ShipDesignIndex(race, ShipType::Cruiser, DesignBranch::Exploration)];
-
-      player.Tap(SDLK_c);
-      EXPECT_EQ(designScreen.editedDesign.weaponTechs[0], WeaponTech::None);
-      ClickPosition(player, firstWeaponPosition);
-      Look(player, "design_select" + size);
-      ClickOption(player, OptionList::Weapons, 0);
-      EXPECT_EQ(designScreen.editedDesign.weaponTechs[0], standardWeapons[designScreen.weaponOptions.at(0)]);
-      ClickControl(player, 0, SlotControl::More);
-      EXPECT_EQ(designScreen.editedDesign.emplacements[0], 2);
-      ClickControl(player, 0, SlotControl::MountUp);
-      EXPECT_EQ(designScreen.editedDesign.mounts[0], Mount::Heavy);
-      ClickPosition(player, 1);
-      ClickOption(player, OptionList::Specials, 0);
-      EXPECT_EQ(designScreen.editedDesign.specials[1], Special::SupplyBays);
-
-      // A name; typed letters are no shortcuts.
-      ClickAt(player, 60, 70);
-      player.Type("Corsair");
-      Look(player, "design_name" + size);
-      player.Tap(SDLK_RETURN);
-      EXPECT_STREQ(designScreen.editedDesign.name, "Corsair");
-      PointAt(player, 60, 232);
-      Look(player, "design_weapon" + size);
-
-      ClickAt(player, 670, 735);
-      EXPECT_STREQ(stored.name, "Corsair");
-      EXPECT_EQ(stored.emplacements[0], 2);
-      EXPECT_EQ(stored.cost, CalculateDesignCost(stored, race, ShipType::Cruiser, false));
-      EXPECT_FALSE(designScreen.designChanged);
-
-      // The last save can be undone, also by a key that is held down.
-      player.Tap(SDLK_r);
-      player.Run([] { OnKeyDown(Key::R, platform::KeyWasDown); });
-      EXPECT_STRNE(designScreen.editedDesign.name, "Corsair");
-      EXPECT_TRUE(designScreen.designChanged);
-      player.Tap(SDLK_r);
-      EXPECT_STREQ(designScreen.editedDesign.name, "Corsair");
-
-      // Changes are only dropped when the player says so, not by a look at another screen.
-      ClickPosition(player, 1);
-      player.Tap(SDLK_DELETE);
-      EXPECT_TRUE(designScreen.designChanged);
-      player.Tap(SDLK_F7);
-      player.Tap(SDLK_F3);
-      EXPECT_EQ(designScreen.editedDesign.specials[1], Special::None);
-      EXPECT_TRUE(designScreen.designChanged);
-      player.Tap(SDLK_ESCAPE);
-      ASSERT_TRUE(IsAsking());
-      Look(player, "design_discard" + size);
-      AnswerQuestion(player, 1);
-      EXPECT_EQ(currentScreenId, Screen::ShipDesign);
-      EXPECT_TRUE(designScreen.designChanged);
-      ClickAt(player, 577, 20);
-      AnswerQuestion(player, 0);
-      EXPECT_TRUE(designScreen.IsStation());
-      Look(player, "design_station" + size);
-      EXPECT_EQ(stored.specials[1], Special::SupplyBays);
-
-      // The core components have a list of their own; engines fit ships only.
-      ClickAt(player, 577, 20);
-      ClickAt(player, 445, 20);
-      EXPECT_FALSE(designScreen.IsStation());
-      ClickPosition(player, PositionOf(CoreSlot::Armor));
-      EXPECT_TRUE(designScreen.showCorePanel);
-      Look(player, "design_core" + size);
-
-      // More than fits is not saved.
-      for (int i = 0; i < 18; ++i) ClickControl(player, 0, SlotControl::More);
-      EXPECT_FALSE(HasRoomAndPower(designScreen.editedDesign));
-      player.Tap(SDLK_s);
-      ASSERT_TRUE(IsAsking());
-      Look(player, "design_refused" + size);
-      AnswerQuestion(player, 0);
-      EXPECT_LT(shipDesigns[ShipDesignIndex(race, ShipType::Scout, DesignBranch::Invasion)].emplacements[0], 19);
+      BuildCruiser(player, size);
+      UndoSave(player);
+      ASSERT_NO_FATAL_FAILURE(KeepChanges(player, size));
+      ShowCoreComponents(player, size);
+      ASSERT_NO_FATAL_FAILURE(AddMoreThanFits(player, size));
       player.Tap(SDLK_r);
       ClickAt(player, 840, 735);
       EXPECT_EQ(currentScreenId, Screen::GalaxyMap);

@@ -82,6 +82,107 @@ void OpenRacePage(GamePlayer& player) {
   Settle(player);
 }
 
+const std::vector<RaceTemplate>& GetTemplates() {
+  return GetRaceTemplates().lists[raceConfiguration.selectedRace];
+}
+
+// A new template opens for editing at once.
+void MakeTemplate(GamePlayer& player) {
+  const std::size_t before = GetTemplates().size();
+  ChooseLast(player, FindControl<DropDownList>("ddlTemplates"));
+  EXPECT_FALSE(FindControl("btnAcceptTemplate")->IsEnabled());
+  for (int i = 0; i < 3; ++i) player.Tap(SDLK_RETURN);  // without a name it accepts nothing
+  Settle(player);
+  ASSERT_TRUE(FindControl("wndAddTemplatePopup")->IsVisibleInTree());
+  ClickOn(player, FindControl("txtTemplateName"));
+  player.Type("../Wanderers");
+  player.Screenshot("popup");
+  player.Tap(SDLK_RETURN);
+  Settle(player);
+  ASSERT_EQ(GetTemplates().size(), before + 1);
+  ASSERT_TRUE(FindControl("wndRaceCustomizeContent")->IsVisible());
+  player.Screenshot("general");
+  const std::string size = FindControl<DropDownList>("ddlPlanetSize")->GetSelectedItem()->GetText();
+  EXPECT_TRUE(size.starts_with(planetSizes[GetChosenTemplate()->race->planetSize])) << size;
+  EXPECT_EQ(GetChosenTemplate()->race->description, "") << "that of the model won't fit it";
+}
+
+void OpenTab(GamePlayer& player, int tab) {
+  ClickOn(player, FindControl<TabControl>("tbcCustomizationTabs")->GetPage(tab)->GetTabButton().get());
+  player.Frames(5);
+}
+
+void EditNameAndTraits(GamePlayer& player) {
+  ClickOn(player, FindControl("txtRaceName"));
+  for (std::size_t i = GetChosenTemplate()->race->name.size(); i > 0; --i) player.Tap(SDLK_BACKSPACE);
+  player.Type("Nomad");
+  OpenTab(player, 1);
+  const int points = raceConfiguration.pointsRemaining;
+  ClickOn(player, FindControl("chkPoor", FindControl("wndAptitude0")));
+  player.Frames(3);
+  EXPECT_EQ(raceConfiguration.workingRace.race->farmingAptitude, 25u);
+  EXPECT_GE(raceConfiguration.pointsRemaining, points);
+  player.Screenshot("traits");
+}
+
+void DoubleClickPropulsion(GamePlayer& player, const char* listName, std::size_t tech) {
+  auto* list = FindControl<ListBox>(listName);
+  for (std::size_t i = 0; i < list->GetItemCount(); ++i) {
+    const auto item = list->GetItem(i);
+    const RaceTechItem* shown = GetRaceTechItem(*item);
+    if (!shown || shown->field != ResearchField::Propulsion || shown->tech != tech) continue;
+    item->ScrollIntoView();
+    player.Frames(2);
+    return DoubleClickOn(player, item.get());
+  }
+  ADD_FAILURE() << listName;
+}
+
+// Taken back in a later edit, a technology is as open for research as it was.
+void EditTechsTwice(GamePlayer& player) {
+  const std::vector<i32>& levels = raceConfiguration.workingRace.startingTechs[ResearchField::Propulsion];
+  const auto open = std::size_t(std::ranges::find(levels, 0) - levels.begin());
+  ASSERT_LT(open, levels.size());
+  OpenTab(player, 2);
+  DoubleClickPropulsion(player, "lbAvailableTechsData", open);
+  EXPECT_EQ(levels[open], 1);
+  player.Screenshot("techs");
+  ClickOn(player, FindControl("btnAccept"));
+  Settle(player);
+  EXPECT_FALSE(FindControl("wndRaceCustomizeContent")->IsVisible());
+  const std::string file = CombinePath(
+      GetUserDataFolder(), GetRaceTemplatesFolder(raceConfiguration.selectedRace, "") + "/___Wanderers.har");
+  EXPECT_TRUE(FileExists(file)) << file;
+  EXPECT_EQ(GetChosenTemplate()->race->name, "Nomad");
+
+  ClickOn(player, FindControl("btnEditTemplate"));
+  Settle(player);
+  OpenTab(player, 2);
+  DoubleClickPropulsion(player, "lbSelectedTechsData", open);
+  EXPECT_EQ(levels[open], 0);
+  ClickOn(player, FindControl("btnCancel"));
+  Settle(player);
+}
+
+void MakeAndDeleteAnother(GamePlayer& player) {
+  const std::size_t before = GetTemplates().size();
+  ChooseLast(player, FindControl<DropDownList>("ddlTemplates"));
+  player.Type("Short-lived");
+  ClickOn(player, FindControl("btnAcceptTemplate"));
+  Settle(player);
+  player.Tap(SDLK_ESCAPE);
+  Settle(player);
+  ASSERT_EQ(GetChosenTemplate()->name, "Short-lived");
+  ClickOn(player, FindControl("btnDeleteTemplate"));
+  EXPECT_TRUE(player.WaitFor([] { return pAsh->modalDialogue->GetWindow().IsFadeDone(); }));
+  player.Screenshot("question");
+  ClickOn(player, pAsh->modalDialogue->GetWindow().FindChild("btnButton0"));
+  EXPECT_TRUE(player.WaitFor([] { return !pAsh->modalDialogue->IsOpen(); }));
+  Settle(player);
+  EXPECT_EQ(GetTemplates().size(), before);
+  EXPECT_EQ(GetChosenTemplate()->fileName, "Default.har");
+}
+
 }  // namespace
 
 TEST(RacePage, PicksMakesEditsAndDeletes) {
@@ -97,92 +198,10 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
     ASSERT_NE(race, int(pAsh->playerRaceId));
     EXPECT_EQ(FindControl<Label>("lblRaceName", FindControl("wndSubContent"))->GetText(), raceDefinitions[race].name);
 
-    // A new template opens for editing at once.
-    const std::vector<RaceTemplate>& templates = GetRaceTemplates().lists[race];
-    const std::size_t before = templates.size();
-    ChooseLast(player, FindControl<DropDownList>("ddlTemplates"));
-    EXPECT_FALSE(FindControl("btnAcceptTemplate")->IsEnabled());
-    for (int i = 0; i < 3; ++i) player.Tap(SDLK_RETURN);  // without a name it accepts nothing
-    Settle(player);
-    ASSERT_TRUE(FindControl("wndAddTemplatePopup")->IsVisibleInTree());
-    ClickOn(player, FindControl("txtTemplateName"));
-    player.Type("../Wanderers");
-    player.Screenshot("popup");
-    player.Tap(SDLK_RETURN);
-    Settle(player);
-    ASSERT_EQ(templates.size(), before + 1);
-    const auto customize = FindControl("wndRaceCustomizeContent");
-    ASSERT_TRUE(customize->IsVisible());
-    player.Screenshot("general");
-    const std::string size = FindControl<DropDownList>("ddlPlanetSize")->GetSelectedItem()->GetText();
-    EXPECT_TRUE(size.starts_with(planetSizes[GetChosenTemplate()->race->planetSize])) << size;
-    EXPECT_EQ(GetChosenTemplate()->race->description, "") << "that of the model won't fit it";
-
-    ClickOn(player, FindControl("txtRaceName"));
-    for (std::size_t i = GetChosenTemplate()->race->name.size(); i > 0; --i) player.Tap(SDLK_BACKSPACE);
-    player.Type("Nomad");
-    auto* tabs = FindControl<TabControl>("tbcCustomizationTabs");
-    ClickOn(player, tabs->GetPage(1)->GetTabButton().get());
-    player.Frames(5);
-    const int points = raceConfiguration.pointsRemaining;
-    ClickOn(player, FindControl("chkPoor", FindControl("wndAptitude0")));
-    player.Frames(3);
-    EXPECT_EQ(raceConfiguration.workingRace.race->farmingAptitude, 25u);
-    EXPECT_GE(raceConfiguration.pointsRemaining, points);
-    player.Screenshot("traits");
-    ClickOn(player, tabs->GetPage(2)->GetTabButton().get());
-    player.Frames(5);
-    const std::vector<i32>& levels = raceConfiguration.workingRace.startingTechs[ResearchField::Propulsion];
-    const auto open = std::size_t(std::ranges::find(levels, 0) - levels.begin());
-    ASSERT_LT(open, levels.size());
-    const auto doubleClickTech = [&](const char* name) {
-      auto* list = FindControl<ListBox>(name);
-      for (std::size_t i = 0; i < list->GetItemCount(); ++i) {
-        const auto item = list->GetItem(i);
-        const RaceTechItem* tech = GetRaceTechItem(*item);
-        if (!tech || tech->field != ResearchField::Propulsion || tech->tech != open) continue;
-        item->ScrollIntoView();
-        player.Frames(2);
-        return DoubleClickOn(player, item.get());
-      }
-      ADD_FAILURE() << name;
-    };
-    doubleClickTech("lbAvailableTechsData");
-    EXPECT_EQ(levels[open], 1);
-    player.Screenshot("techs");
-    ClickOn(player, FindControl("btnAccept"));
-    Settle(player);
-    EXPECT_FALSE(customize->IsVisible());
-    const std::string file = CombinePath(GetUserDataFolder(), GetRaceTemplatesFolder(race, "") + "/___Wanderers.har");
-    EXPECT_TRUE(FileExists(file)) << file;
-    EXPECT_EQ(GetChosenTemplate()->race->name, "Nomad");
-
-    // Taken back in a later edit, a technology is as open for research as it was.
-    ClickOn(player, FindControl("btnEditTemplate"));
-    Settle(player);
-    ClickOn(player, tabs->GetPage(2)->GetTabButton().get());
-    player.Frames(5);
-    doubleClickTech("lbSelectedTechsData");
-    EXPECT_EQ(levels[open], 0);
-    ClickOn(player, FindControl("btnCancel"));
-    Settle(player);
-
-    // Another one goes again.
-    ChooseLast(player, FindControl<DropDownList>("ddlTemplates"));
-    player.Type("Short-lived");
-    ClickOn(player, FindControl("btnAcceptTemplate"));
-    Settle(player);
-    player.Tap(SDLK_ESCAPE);
-    Settle(player);
-    ASSERT_EQ(GetChosenTemplate()->name, "Short-lived");
-    ClickOn(player, FindControl("btnDeleteTemplate"));
-    EXPECT_TRUE(player.WaitFor([] { return pAsh->modalDialogue->GetWindow().IsFadeDone(); }));
-    player.Screenshot("question");
-    ClickOn(player, pAsh->modalDialogue->GetWindow().FindChild("btnButton0"));
-    EXPECT_TRUE(player.WaitFor([] { return !pAsh->modalDialogue->IsOpen(); }));
-    Settle(player);
-    EXPECT_EQ(templates.size(), before + 1);
-    EXPECT_EQ(GetChosenTemplate()->fileName, "Default.har");
+    ASSERT_NO_FATAL_FAILURE(MakeTemplate(player));
+    EditNameAndTraits(player);
+    ASSERT_NO_FATAL_FAILURE(EditTechsTwice(player));
+    ASSERT_NO_FATAL_FAILURE(MakeAndDeleteAnother(player));
 
     ChooseLast(player, FindControl<DropDownList>("ddlTemplates"), 1);
     ASSERT_EQ(GetChosenTemplate()->name, "../Wanderers");
