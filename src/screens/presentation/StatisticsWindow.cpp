@@ -194,6 +194,7 @@ void AddRaceDetailsButton(Window& window, const GuiControl& done) {
   properties.textStrip = 15;
   properties.buttonScale = 0.66667f;
   properties.textScale = 0.478125f / properties.buttonScale * 0.8f * locale.GetScale(key);
+  properties.offsetY = 7;  // the plate lies low in its picture
   properties.clickHandler = [](GuiControl*, const Vector2&) {
     ManagedInterface::Instance()->Show(ManagedInterface::RaceStatistics, standardFade);
     return true;

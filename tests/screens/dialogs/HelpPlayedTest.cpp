@@ -1,4 +1,5 @@
 // The help over the map and over a colony.
+#include "data/designs/DesignTables.h"
 #include "data/texts/TextTables.h"
 #include "fleet/designs/Designs.h"
 #include "galaxy/Races.h"
