@@ -175,7 +175,9 @@ class Installing(unittest.TestCase):
     def test_ctrl_c_counts_even_when_a_step_has_just_ended(self):
         step = """bash -c 'trap "" INT; echo begun; sleep 0.3'"""
         script = subprocess.Popen(["bash", "-c", f"source '{TOOLS}/progress.sh'; {step}; sleep 5"],
-                                  stdout=subprocess.PIPE, text=True, start_new_session=True)
+                                  stdout=subprocess.PIPE, text=True, start_new_session=True,
+                                  # Whoever runs the tests in the background lets them ignore it.
+                                  preexec_fn=lambda: signal.signal(signal.SIGINT, signal.SIG_DFL))
         script.stdout.readline()
         os.killpg(script.pid, signal.SIGINT)
         script.communicate()
