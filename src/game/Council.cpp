@@ -202,6 +202,15 @@ void CouncilSession::QueueOpeningLines() {
                    GetRaceName(GetPlayerId())));
 }
 
+void CouncilSession::PlayUnseen() {
+  while (!IsSessionComplete()) {
+    ShowNextLine();
+    Abstain();
+    Step();
+    AnswerLeaderQuestion(true);
+  }
+}
+
 // --- The player
 
 bool CouncilSession::ShowNextLine() {

@@ -40,8 +40,9 @@ void ApplyCouncilAlignment();
 
 class CouncilSession {
  public:
-  CouncilSession();  // draws the nominees
-  void Close();      // the races forget their votes
+  CouncilSession();   // draws the nominees
+  void PlayUnseen();  // to its end; the player abstains, and accepts whoever is elected
+  void Close();       // the races forget their votes
 
   // --- The player. Each does nothing when it isn't the time for it.
 

@@ -172,12 +172,7 @@ class PlayedGame {
   void HoldCouncil(int turn) {
     if (!figures_.firstCouncil) figures_.firstCouncil = turn;
     galacticAllianceView::CouncilSession session;
-    while (!session.IsSessionComplete()) {
-      session.ShowNextLine();
-      session.Abstain();
-      session.Step();
-      session.AnswerLeaderQuestion(true);
-    }
+    session.PlayUnseen();
     for (const auto& candidate : session.GetCandidates())
       figures_.bestShare = std::max(figures_.bestShare, int(galacticAllianceView::GetVoteShare(candidate.tally)));
     if (gameState.gameWon) figures_.end = End::Council;

@@ -60,12 +60,7 @@ class ChronicleTest : public GameFixture {
  private:
   static void HoldCouncil(Chronicle& chronicle) {
     galacticAllianceView::CouncilSession session;
-    while (!session.IsSessionComplete()) {
-      session.ShowNextLine();
-      session.Abstain();
-      session.Step();
-      session.AnswerLeaderQuestion(true);
-    }
+    session.PlayUnseen();
     for (const auto& candidate : session.GetCandidates()) {
       if (!candidate.seated) continue;
       chronicle.TellEvent(ToString(int(galacticAllianceView::GetVoteShare(candidate.tally))) +
