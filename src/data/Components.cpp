@@ -134,7 +134,7 @@ struct ShownFigure {
 constexpr ShownFigure GroundStrength(u32 percent, u32 perLevel = 1) {
   return {percent, perLevel, "Ground Strength:", "+", "%"};
 }
-constexpr ShownFigure AgainstEnergyBeings(u32 percent) {
+constexpr ShownFigure AgainstOldRaces(u32 percent) {
   return {percent, 1, "Against Old Races:", "+", "%"};
 }
 
@@ -183,27 +183,27 @@ constinit SpecialRecord specials[] = {
     MakeSpecial({ResearchField::Construction, 15}, 0, GroundStrength(10)),                    // Combat Mech
     MakeSpecial({ResearchField::Construction, 16}, 0, GroundStrength(4)),                     // Battle Drone
     MakeSpecial({ResearchField::Construction, 17}, 0, GroundStrength(8)),                     // Battle Droid
-    MakeSpecial({ResearchField::Construction, 18}, 0, GroundStrength(4)),  // Armored Personnel Carrier
-    MakeSpecial({ResearchField::Construction, 19}, 0, GroundStrength(5)),  // Air Fighter
-    MakeSpecial({ResearchField::Construction, 20}, 0, GroundStrength(6)),  // Air Bomber
-    MakeSpecial({ResearchField::Construction, 21}, 0, GroundStrength(4)),  // Hovercraft
-    MakeSpecial({ResearchField::Construction, 22}, 0, GroundStrength(5)),  // Hoverpod
-    MakeSpecial({ResearchField::Weapons, 31}, 0, GroundStrength(5), AgainstEnergyBeings(2)),    // Heavy Slug Rifle
-    MakeSpecial({ResearchField::Weapons, 32}, 0, GroundStrength(6), AgainstEnergyBeings(6)),    // Hand Phaser
-    MakeSpecial({ResearchField::Propulsion, 12}, 1),                                            // Tractor Beam
-    MakeSpecial({ResearchField::Equipment, 4}, 1, {5, 0, "Fighters:"}),                         // Fighter Bays
-    MakeSpecial({ResearchField::Weapons, 33}, 0, GroundStrength(9), AgainstEnergyBeings(5)),    // Coil Rifle
-    MakeSpecial({ResearchField::Weapons, 34}, 0, GroundStrength(8), AgainstEnergyBeings(12)),   // Sonic Projector
-    MakeSpecial({ResearchField::Weapons, 35}, 0, GroundStrength(11), AgainstEnergyBeings(11)),  // Ion Carbine
-    MakeSpecial({ResearchField::Weapons, 36}, 0, GroundStrength(12), AgainstEnergyBeings(17)),  // Spark Caster
-    MakeSpecial({ResearchField::Weapons, 37}, 0, GroundStrength(16), AgainstEnergyBeings(13)),  // Neutron Carbine
-    MakeSpecial({ResearchField::Weapons, 38}, 0, GroundStrength(17), AgainstEnergyBeings(22)),  // Crystal Lance
-    MakeSpecial({ResearchField::Weapons, 39}, 0, GroundStrength(23), AgainstEnergyBeings(21)),  // Graviton Rifle
-    MakeSpecial({ResearchField::Equipment, 5}, 0, {20, 0, "Boarding Strength:", "+", "%"}),     // Ship Armory
-    MakeSpecial({ResearchField::Equipment, 6}, 1, {100, 0, "Boarding Range:"}),                 // Assault Shuttles
-    MakeSpecial({ResearchField::Equipment, 7}, 0, {2, 0, "Sensor Range:", "x"}),                // Deep Space Scanner
-    MakeSpecial({ResearchField::Equipment, 8}, 0, {20, 0, "Free Space:", "+", "%"}),            // Auxiliary Pods
-    MakeSpecial({ResearchField::Equipment, 9}, 0, {3, 0, "Survey Speed:", "x"}),                // Survey Instruments
+    MakeSpecial({ResearchField::Construction, 18}, 0, GroundStrength(4)),                   // Armored Personnel Carrier
+    MakeSpecial({ResearchField::Construction, 19}, 0, GroundStrength(5)),                   // Air Fighter
+    MakeSpecial({ResearchField::Construction, 20}, 0, GroundStrength(6)),                   // Air Bomber
+    MakeSpecial({ResearchField::Construction, 21}, 0, GroundStrength(4)),                   // Hovercraft
+    MakeSpecial({ResearchField::Construction, 22}, 0, GroundStrength(5)),                   // Hoverpod
+    MakeSpecial({ResearchField::Weapons, 31}, 0, GroundStrength(5), AgainstOldRaces(2)),    // Heavy Slug Rifle
+    MakeSpecial({ResearchField::Weapons, 32}, 0, GroundStrength(6), AgainstOldRaces(6)),    // Hand Phaser
+    MakeSpecial({ResearchField::Propulsion, 12}, 1),                                        // Tractor Beam
+    MakeSpecial({ResearchField::Equipment, 4}, 1, {5, 0, "Fighters:"}),                     // Fighter Bays
+    MakeSpecial({ResearchField::Weapons, 33}, 0, GroundStrength(9), AgainstOldRaces(5)),    // Coil Rifle
+    MakeSpecial({ResearchField::Weapons, 34}, 0, GroundStrength(8), AgainstOldRaces(12)),   // Sonic Projector
+    MakeSpecial({ResearchField::Weapons, 35}, 0, GroundStrength(11), AgainstOldRaces(11)),  // Ion Carbine
+    MakeSpecial({ResearchField::Weapons, 36}, 0, GroundStrength(12), AgainstOldRaces(17)),  // Spark Caster
+    MakeSpecial({ResearchField::Weapons, 37}, 0, GroundStrength(16), AgainstOldRaces(13)),  // Neutron Carbine
+    MakeSpecial({ResearchField::Weapons, 38}, 0, GroundStrength(17), AgainstOldRaces(22)),  // Crystal Lance
+    MakeSpecial({ResearchField::Weapons, 39}, 0, GroundStrength(23), AgainstOldRaces(21)),  // Graviton Rifle
+    MakeSpecial({ResearchField::Equipment, 5}, 0, {20, 0, "Boarding Strength:", "+", "%"}),  // Ship Armory
+    MakeSpecial({ResearchField::Equipment, 6}, 1, {100, 0, "Boarding Range:"}),              // Assault Shuttles
+    MakeSpecial({ResearchField::Equipment, 7}, 0, {2, 0, "Sensor Range:", "x"}),             // Deep Space Scanner
+    MakeSpecial({ResearchField::Equipment, 8}, 0, {20, 0, "Free Space:", "+", "%"}),         // Auxiliary Pods
+    MakeSpecial({ResearchField::Equipment, 9}, 0, {3, 0, "Survey Speed:", "x"}),             // Survey Instruments
 };
 
 // Size, free space by half, weight, cost, power, industry, crew, armour, cost a turn, initiative, sensor range.

@@ -65,7 +65,7 @@ enum class TechStat : int {
 
   // Equipment of soldiers
   GroundStrength = 1,
-  AgainstEnergyBeings,
+  AgainstOldRaces,
 
   // Interstellar Com
   ComRange = 1,  // sub-sectors

@@ -24,7 +24,7 @@ SoldierTech FindBestSoldierTech(int race, int mode) {
     if (record.componentKind != ComponentKind::HandWeapon || record.level[race] < 1) continue;
     const i32 first = quorvex_helpers::GetTechMiscStat({ResearchField::Weapons, tech}, race, TechStat::GroundStrength);
     const i32 second =
-        quorvex_helpers::GetTechMiscStat({ResearchField::Weapons, tech}, race, TechStat::AgainstEnergyBeings);
+        quorvex_helpers::GetTechMiscStat({ResearchField::Weapons, tech}, race, TechStat::AgainstOldRaces);
     const i32 value = mode == 1 ? first : mode == 2 ? second : (first + second) / 2;
     if (value > best.value) best = {tech, value};
   }

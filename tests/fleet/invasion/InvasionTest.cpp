@@ -65,7 +65,7 @@ TEST_F(Invasions, SoldiersCountTheWeaponsThatWorkAgainstTheOtherSide) {
   for (TECHFIELD& weapon : technologyTables[ResearchField::Weapons]) {
     if (weapon.componentKind == ComponentKind::HandWeapon) weapon.level[red] = 0;
   }
-  technologyTables[ResearchField::Weapons][Tech::CoilRifle.tech].level[red] = 1;  // energy beings hardly feel it
+  technologyTables[ResearchField::Weapons][Tech::CoilRifle.tech].level[red] = 1;  // old races hardly feel it
   const std::vector<int> opponents[] = {{blue}, {blue, harkanRace}, {harkanRace}};
   for (const bool defends : {false, true}) {
     std::vector<i32> strengths;
