@@ -74,8 +74,12 @@ bool IsHomeworld(u32 planetId) {
   return false;
 }
 
+std::string GetCellNumbers(u32 sector, u32 subSector) {
+  return ToString(sector) + ", " + ToString(subSector);
+}
+
 std::string GetCellName(u32 sector, u32 subSector) {
-  return FormatString("%1% %2%, %3%", GxyTitles[GalaxyTitle::Sector], ToString(sector), ToString(subSector));
+  return FormatString("%1% %2%", GxyTitles[GalaxyTitle::Sector], GetCellNumbers(sector, subSector));
 }
 
 std::string GetSubSectorName(u32 sector, u32 subSector) {

@@ -26,6 +26,7 @@ Vector2 GetStarViewPosition(u32 systemId);
 // Whether a planet is the home world of a race slot.
 bool IsHomeworld(u32 planetId);
 
+std::string GetCellNumbers(u32 sector, u32 subSector);    // "5, 12"
 std::string GetCellName(u32 sector, u32 subSector);       // "Sector 5, 12"
 std::string GetSubSectorName(u32 sector, u32 subSector);  // the system in it, if there is one
 SubSector GetObjectSubSector(u32 objectId);

@@ -18,6 +18,7 @@
 #include "galaxy/GameState.h"
 #include "galaxy/InstancedCombat.h"
 #include "galaxy/ObjectGrid.h"
+#include "galaxy/Places.h"
 #include "galaxy/PlanetQueries.h"
 #include "galaxy/RaceEvent.h"
 #include "galaxy/Races.h"
@@ -168,7 +169,7 @@ void CAsh::UpdateTaskforceReports(u32 taskForceId) {
     if (!reported.insert(SubSector(lead->sector, lead->subSector)).second) continue;
     PostCommandMessage(MakeShipLink(Screen::Sector, taskForce->ships[0]), {}, CommandMessage::CombatElsewhere,
                        int(tactical.tacticalRound), CommandStyle::Emphasised,
-                       FormatString("%1%, %2%", ToString(lead->sector), ToString(lead->subSector)));
+                       GetCellNumbers(lead->sector, lead->subSector));
   }
 }
 

@@ -79,8 +79,7 @@ static void ReportMissingDefender(const CombatantGroup& group, int defender) {
     for (const u32 ship : ships) ids += "\n\t" + ToString(ship);
     listing += "\n\t" + FormatString("%1% - %2%", ToString(race), ids);
   }
-  const std::string place =
-      FormatString("%1%, %2%", ToString(group.location.sector), ToString(group.location.subSector));
+  const std::string place = GetCellNumbers(group.location.sector, group.location.subSector);
   WriteLog(logs::errors,
            FormatString("Defender's Race %1% could not be found in the sector %3%'s combattants list:\n\t%2%",
                         ToString(defender), listing, place),

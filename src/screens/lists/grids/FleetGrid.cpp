@@ -149,9 +149,7 @@ std::vector<ListColumn<Fleet>> GetFleetColumns() {
              quorvex_helpers::GetSystemName(quorvex_helpers::GetSystemInSubSector(f.lead.sector, f.lead.subSector)));
        }},
       {titles[Title::Sector], MakeSort(ManagementLists::SectorSort()),
-       [](const Fleet& f) {
-         return MakeItemCell(FormatString("%1%, %2%", ToString(f.lead.sector), ToString(f.lead.subSector)));
-       }},
+       [](const Fleet& f) { return MakeItemCell(GetCellNumbers(f.lead.sector, f.lead.subSector)); }},
       {titles[Title::Units], number, [](const Fleet& f) { return MakeItemCell(ToString(f.taskForce.shipCount)); }},
       {titles[Title::Orders],
        {},

@@ -110,13 +110,12 @@ std::shared_ptr<DataTable> Populate(ObjectListsPanel& panel) {
     const OBJ_DEF* ship = FindObject(shipId);
     if (!ship) continue;
     const bool reachable = taskForce.CanReceiveOrders();
-    AddListRow(
-        *table, panel, handlers,
-        {GetListedName(*taskForce.record),
-         quorvex_helpers::GetSystemName(quorvex_helpers::GetSystemInSubSector(ship->sector, ship->subSector)),
-         FormatString("%1%, %2%", ToString(ship->sector), ToString(ship->subSector)),
-         ToString(taskForce.record->shipCount), taskforceTypesText[taskForce.record->tfType], GetStatus(taskForce)},
-        {id, reachable ? MakeShipLink(Screen::GalaxyMap, shipId) : nullptr, !reachable});
+    AddListRow(*table, panel, handlers,
+               {GetListedName(*taskForce.record),
+                quorvex_helpers::GetSystemName(quorvex_helpers::GetSystemInSubSector(ship->sector, ship->subSector)),
+                GetCellNumbers(ship->sector, ship->subSector), ToString(taskForce.record->shipCount),
+                taskforceTypesText[taskForce.record->tfType], GetStatus(taskForce)},
+               {id, reachable ? MakeShipLink(Screen::GalaxyMap, shipId) : nullptr, !reachable});
   }
   return table;
 }

@@ -79,14 +79,13 @@ std::shared_ptr<DataTable> Populate(ObjectListsPanel& panel) {
     const OBJ_DEF* lead = IsListed(taskForce) ? FindLiveObject(taskForce.ships[0]) : nullptr;
     if (!lead) continue;
     const float strength = SumStrength(TaskForceHandle(id).GetShipIds());
-    DataRow& row =
-        AddListRow(*table, panel, handlers,
-                   {GetListedName(taskForce), GetSystemName(GetSystemInSubSector(lead->sector, lead->subSector)),
-                    FormatString("%1%, %2%", ToString(lead->sector), ToString(lead->subSector)),
-                    ToString(taskForce.shipCount), ordersText[taskForce.order], GetTaskForceTargetText(taskForce, id),
-                    ToString(GetTaskForceMaintenance(id, false)), FloatToStringTrimmed(strength),
-                    fleetListColumnNames[FleetColumnText::Scrap]},
-                   {id, MakeShipLink(Screen::GalaxyMap, taskForce.ships[0])});
+    DataRow& row = AddListRow(
+        *table, panel, handlers,
+        {GetListedName(taskForce), GetSystemName(GetSystemInSubSector(lead->sector, lead->subSector)),
+         GetCellNumbers(lead->sector, lead->subSector), ToString(taskForce.shipCount), ordersText[taskForce.order],
+         GetTaskForceTargetText(taskForce, id), ToString(GetTaskForceMaintenance(id, false)),
+         FloatToStringTrimmed(strength), fleetListColumnNames[FleetColumnText::Scrap]},
+        {id, MakeShipLink(Screen::GalaxyMap, taskForce.ships[0])});
     scrapHandlers.Attach(*row.cells.back());
   }
   return table;
