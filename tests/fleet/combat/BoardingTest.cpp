@@ -106,4 +106,30 @@ TEST_F(Boarding, ACapturedShipGivesTheBoardersBack) {
   EXPECT_TRUE(GetObjectExtension(target).boardingParties.empty());
 }
 
+TEST_F(Boarding, SoldiersCountTheWeaponsThatWorkAgainstTheOtherSide) {
+  StartNewGalaxy({.races = 11, .seed = 7});
+  boarder = MakeShip(us, ShipType::Cruiser, InEmptyCell(300, 300));
+  // Of 1200 opponents, who always outnumber our 1000.
+  const auto countKilled = [&](Technology weapon, int opponent, bool defends) {
+    for (TECHFIELD& record : technologyTables[ResearchField::Weapons]) {
+      if (record.componentKind == ComponentKind::HandWeapon) record.level[us] = 0;
+    }
+    technologyTables[ResearchField::Weapons][weapon.tech].level[us] = 1;
+    const u32 ship = MakeShip(defends ? us : opponent, ShipType::Cruiser, InEmptyCell(600, 400));
+    const u32 other = MakeShip(opponent, ShipType::Cruiser, InEmptyCell(700, 400));
+    Ship(ship).crew = defends ? 1 : 1200;
+    auto& groups = GetObjectExtension(ship).boardingParties;
+    groups[us] = {.total = !defends, .parties = {{boarder, 1000, 1000, Ship(boarder).guid}}};
+    if (defends) groups[opponent] = {.total = 1, .parties = {{other, 1200, 1200, Ship(other).guid}}};
+    SeedDraws(3);
+    game->ResolveBoardingFight(ship);
+    return 1200 - int(defends ? groups[opponent].parties[0].amount : i32(Ship(ship).crew));
+  };
+  for (const bool defends : {false, true}) {
+    EXPECT_GT(countKilled(Tech::CoilRifle, them, defends), countKilled(Tech::SonicProjector, them, defends));
+    EXPECT_LT(countKilled(Tech::CoilRifle, harkanRace, defends),
+              countKilled(Tech::SonicProjector, harkanRace, defends));
+  }
+}
+
 }  // namespace
