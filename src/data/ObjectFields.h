@@ -80,6 +80,14 @@ constexpr void SetNewColonyNoticeDue(PLANET_DEF& planet, bool due) {
   planet.auxValue = due;
 }
 
+// Surveying goes on until the sixth step.
+constexpr bool IsSurveyed(const PLANET_DEF& planet, int race) {
+  return planet.surveyLevel[race] >= 6;
+}
+constexpr void MarkSurveyed(PLANET_DEF& planet, int race) {
+  planet.surveyLevel[race] = 6;
+}
+
 // How its last conqueror has treated its people.
 constexpr bool IsSubjugated(const PLANET_DEF& planet) {
   return planet.integrationLocks[0] != 0;

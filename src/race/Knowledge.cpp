@@ -60,7 +60,7 @@ bool CRace::HasExploredAllSystems() const {
 
 bool CRace::CanSeePlanetDetails(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  return !planet || planet->climate == Climate::GasGiant || planet->surveyLevel[raceId] >= 6 ||
+  return !planet || planet->climate == Climate::GasGiant || IsSurveyed(*planet, raceId) ||
          IsSystemExplored(planet->starId);
 }
 
@@ -96,7 +96,7 @@ u32 CRace::FindUnsurveyedPlanet(u32 systemId) {
   if (!star || !IsSystem(systemId) || IsSystemExplored(systemId)) return 0;
   for (const u32 id : PlanetsOf(*star)) {
     const PLANET_DEF* planet = FindPlanet(id);
-    if (planet && planet->climate != Climate::GasGiant && planet->surveyLevel[raceId] < 6) return id;
+    if (planet && planet->climate != Climate::GasGiant && !IsSurveyed(*planet, raceId)) return id;
   }
   if (star->planetCount > 0) systems[systemId - 1].explored = 1;
   return 0;

@@ -186,13 +186,6 @@ void ShareSurvivors(i32 survivors, std::span<const u32> races, u32 (&troopsByRac
   }
 }
 
-void GivePlanetTo(u32 planetId, int race) {
-  PLANET_DEF& planet = *FindPlanet(planetId);
-  HandOverObject(planet.planetObjectId, race);
-  planet.owner = race;
-  planet.surveyLevel[race] = 6;
-}
-
 void ResolveInvasion() {
   const PLANET_DEF* planet = FindPlanet(invasionState.planetId);
   const CRace* attacker = FindRace(int(invasionState.attackerRace));

@@ -8,4 +8,3 @@
 void ResolveInvasion();
 // Shares out what is left of a side by what each race brought; the last of the list takes the rest.
 void ShareSurvivors(i32 survivors, std::span<const u32> races, u32 (&troopsByRace)[raceSlots]);
-void GivePlanetTo(u32 planetId, int race);  // with the object that stands for it

@@ -7,6 +7,7 @@
 #include "ai/BaseTactician.h"
 #include "app/CAsh.h"
 #include "data/Buildings.h"
+#include "data/ObjectFields.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/planets/Colony.h"
 #include "foundation/Text.h"
@@ -60,6 +61,13 @@ void HandOverObject(u32 objectId, int race) {
   if (TASKFORCE_DEF* taskForce = FindTaskForce(object->taskForceId)) taskForce->owner = u32(race);
 }
 
+void GivePlanetTo(u32 planetId, int race) {
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  HandOverObject(planet.planetObjectId, race);
+  planet.owner = race;
+  MarkSurveyed(planet, race);
+}
+
 void CAsh::TransferColony(int fromRace, u32 planetId, int toRace) {
   PLANET_DEF* planet = FindPlanet(planetId);
   const STAR_DEF* star = planet ? FindStar(planet->starId) : nullptr;
@@ -69,9 +77,7 @@ void CAsh::TransferColony(int fromRace, u32 planetId, int toRace) {
   EndCapital(*planet);
   ClearPlanetOrbitFlags(planetId);
   planet->integration = planet->populationRace == fromRace ? 100 : 0;
-  HandOverObject(planet->planetObjectId, toRace);
-  planet->owner = toRace;
-  planet->surveyLevel[toRace] = 6;
+  GivePlanetTo(planetId, toRace);
   const ByOrbital<u32> orbitals = {planet->stationObjectId, planet->shipyardObjectId, planet->stargateObjectId};
   for (const Orbital k : allOrbitals) {
     if (planet->orbitalLevel[k]) HandOverObject(orbitals[k], toRace);

@@ -5,4 +5,5 @@
 
 // The object and its task force get the new owner. The planet's own record is the caller's.
 void HandOverObject(u32 objectId, int race);
-void EndCapital(PLANET_DEF& planet);  // it goes on as an ordinary colony
+void GivePlanetTo(u32 planetId, int race);  // with the object that stands for it
+void EndCapital(PLANET_DEF& planet);        // it goes on as an ordinary colony

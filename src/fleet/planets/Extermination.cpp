@@ -45,7 +45,7 @@ bool SettleExtermination(CRace& race, u32 planetId) {
     planet.farmerPercent = race.Details().farmers;
     planet.workerPercent = race.Details().workers;
     planet.scientistPercent = race.Details().scientists;
-    planet.surveyLevel[race.raceId] = 6;
+    MarkSurveyed(planet, race.raceId);
     return false;
   }
   ReportExtermination(race, planetId, TurnMessageId::WeExterminatedAndAbandoned);

@@ -3,6 +3,7 @@
 
 #include "app/CAsh.h"
 #include "data/Buildings.h"
+#include "data/ObjectFields.h"
 #include "data/designs/DesignTables.h"
 #include "fleet/combat/PlanetDefences.h"
 #include "fleet/planets/Colony.h"
@@ -44,7 +45,7 @@ void SetColonyFigures(PLANET_DEF& planet, u32 planetId, const CRace& race) {
   planet.farmerPercent = details.farmers;
   planet.workerPercent = details.workers;
   planet.scientistPercent = details.scientists;
-  planet.surveyLevel[race.raceId] = 6;
+  MarkSurveyed(planet, race.raceId);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "fleet/invasion/Invasion.h"
 #include "fleet/invasion/InvasionOutcome.h"
 #include "fleet/objects/ObjectExtension.h"
+#include "fleet/planets/ColonyTransfer.h"
 #include "fleet/planets/Demolition.h"
 #include "fleet/planets/Extermination.h"
 
