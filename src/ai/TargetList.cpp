@@ -15,11 +15,9 @@ void Release(const TargetList::TargetTy& target) {
     TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
     if (!taskForce || taskForce->owner >= raceSlots || !pAsh->races[taskForce->owner]) continue;
     taskForce->targetSector = taskForce->targetSubSector = taskForce->targetOrbit = 0;
-    if (SetTaskForceOrder(tfId, 0, pAsh->races[taskForce->owner], Order::ReturnHome, 0)) continue;
-    // Refused for ships in hyperspace. They go on to where they were sent, but must find no order to attack there.
+    // Those in hyperspace go on to where they were sent, but must find no order to attack there.
     StopShipsOutsideHyperspace(*taskForce);
-    taskForce->order = Order::ReturnHome;
-    if (!taskForce->engaged) taskForce->orderStep = 0;
+    RestTaskForce(tfId, 0, Order::ReturnHome);
   }
 }
 

@@ -63,15 +63,6 @@ void ClaimSystem(int race, u32 systemId, u32 turn) {
   }
 }
 
-// The computer players' resting orders: at a planet, or wherever it is.
-void RestTaskForce(u32 tfId, u32 planetId, Order order) {
-  TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
-  if (!taskForce) return;
-  if (planetId) taskForce->orbitPlanet = planetId;
-  taskForce->order = order;
-  if (!taskForce->engaged) taskForce->orderStep = 0;
-}
-
 void SetPlainOrder(u32 tfId, u32 target, Order order, TargetKind targetKind) {
   TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   if (!taskForce) return;
@@ -180,6 +171,14 @@ void SetTaskForceMoveOrder(u32 tfId, u32 sector, u32 subSector) {
     taskForce->targetSector = sector;
     taskForce->targetSubSector = subSector;
   }
+}
+
+void RestTaskForce(u32 tfId, u32 planetId, Order order) {
+  TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
+  if (!taskForce) return;
+  if (planetId) taskForce->orbitPlanet = planetId;
+  taskForce->order = order;
+  if (!taskForce->engaged) taskForce->orderStep = 0;
 }
 
 void StopTaskForce(u32 tfId) {

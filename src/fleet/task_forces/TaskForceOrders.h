@@ -18,6 +18,8 @@ bool StopTaskForceShips(u32 tfId);
 void StopShipsOutsideHyperspace(const TASKFORCE_DEF& taskForce);
 
 void SetTaskForceMoveOrder(u32 tfId, u32 sector, u32 subSector);
+// The computer players' resting orders: at a planet, or wherever it is.
+void RestTaskForce(u32 tfId, u32 planetId, Order order);
 void StopTaskForce(u32 tfId);
 void SetTaskForceExploreOrder(u32 tfId, u32 systemId, CRace& race);
 void SetTaskForceColoniseOrder(u32 tfId, u32 planetId);
