@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "app/CAsh.h"
-#include "fleet/objects/ObjectExtension.h"
+#include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
@@ -99,7 +99,7 @@ void WithdrawTroops(int race, u32 planetId) {
     OBJ_DEF* ship = FindLiveObject(id);
     if (!ship || int(ship->owner) != race || !IsShipClass(ship->shipType) || !pAsh->IsShipInOrbit(planetId, id, true))
       continue;
-    const u32 capacity = GetObjectExtension(id).GetTroopCapacity();
+    const u32 capacity = GetTroopCapacity(*ship);
     const u32 boarding = std::min(left, capacity - std::min(capacity, ship->soldiers));
     ship->soldiers += boarding;
     left -= boarding;

@@ -82,9 +82,7 @@ bool SplitShip(u32 shipId) {
 }
 
 bool JoinTaskForce(u32 shipId, u32 targetId) {
-  const TASKFORCE_DEF& source = *FindTaskForce(FindObject(shipId)->taskForceId);
   const TASKFORCE_DEF* target = FindTaskForce(targetId);
   const OBJ_DEF* lead = target && target->shipCount ? FindLiveObject(target->ships[0]) : nullptr;
-  if (!lead || !IsShipClass(lead->shipType) || lead->owner != source.owner) return false;
-  return quorvex_helpers::MoveShipToTaskForce(shipId, targetId);
+  return lead && IsShipClass(lead->shipType) && quorvex_helpers::MoveShipToTaskForce(shipId, targetId);
 }

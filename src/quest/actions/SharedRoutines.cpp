@@ -25,7 +25,7 @@ std::size_t GatherShips(const std::vector<u32>& ships) {
     // Task forces are renumbered when one goes, so the first ship tells the target anew each time.
     const OBJ_DEF *first = FindLiveObject(ships.front()), *ship = FindLiveObject(id);
     if (!first || !ship || ship->taskForceId == first->taskForceId) continue;
-    if (ship->owner != first->owner || !quorvex_helpers::MoveShipToTaskForce(id, first->taskForceId)) ++leftOut;
+    if (!quorvex_helpers::MoveShipToTaskForce(id, first->taskForceId)) ++leftOut;
   }
   return leftOut;
 }
