@@ -4,7 +4,7 @@
 #include "foundation/Codes.h"
 #include "foundation/Ids.h"
 
-// Its number is that of its row in TurnMessageTexts, but for the last two.
+// Its number is that of its row in TurnMessageTexts. Diplomatic and Deal have their texts in other tables.
 enum class TurnMessageId : u32 {
   Welcome = 0,
   GameWon = 1,
