@@ -19,6 +19,7 @@
 #include "quest/actions/ActionListener.h"
 #include "quest/actions/Notices.h"
 #include "race/CRace.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 
@@ -117,6 +118,10 @@ TEST_F(ModdingGuide, TheExampleTakesEffect) {
   Connections connections;
   connections.Add(GetDoorSignals().questDialogueWanted,
                   [&](const QuestPrompt& prompt) { shown.push_back(prompt.title); });
+  std::string report;  // as it is when the turn ends
+  connections.Add(GetDoorSignals().presentationsDue, [&] {
+    for (const TurnMessage& line : TurnMessages[MessageCategory::Generic]) report += line.text;
+  });
   while (gameState.turn < 2153) {
     EXPECT_TRUE(shown.empty());
     pAsh->StartTurn();
@@ -124,7 +129,7 @@ TEST_F(ModdingGuide, TheExampleTakesEffect) {
     FireRaceEvent("OnGalaxyMapView");
   }
   ASSERT_EQ(shown, std::vector<std::string>{"The Tip Jar"});
-  EXPECT_NE(pAsh->questManager->GetGlobal("tipJarPeople"), "");
+  EXPECT_NE(report.find("Something has come for the Humans."), std::string::npos) << report;
   const CRace& player = *pAsh->races[pAsh->playerRaceId];
   const i64 before = player.treasury;
   pAsh->actionListener->AnswerDialogue(0);
