@@ -1,7 +1,6 @@
 #include <epoxy/gl.h>
 
 #include <filesystem>
-#include <fstream>
 
 #include "engine/CelestialBody.h"
 #include "engine/Effect.h"
@@ -11,7 +10,6 @@
 #include "engine/RenderTarget.h"
 #include "engine/TextureCake.h"
 #include "engine/TextureManager.h"
-#include "foundation/Files.h"
 #include "foundation/GameSettings.h"
 #include "platform/Font.h"
 #include "platform/ShaderEffect.h"
@@ -100,9 +98,7 @@ TEST_F(EffectTest, MovesPicturesWithTheCameraButNoTexts) {
 TEST_F(EffectTest, NamesATypefaceThatNoFontHas) {
   game.fontSettings->SetString("Main", "No Such Face");
   game.GetFont(12, {});
-  std::ifstream file(GetUserDataFolder() + "/Logs/files.txt");
-  const std::string log{std::istreambuf_iterator<char>(file), {}};
-  EXPECT_NE(log.find("Failed to find font: 'No Such Face'"), std::string::npos) << log;
+  EXPECT_NE(ReadFilesLog().find("Failed to find font: 'No Such Face'"), std::string::npos);
 }
 
 TEST_F(EffectTest, RunsAShipThroughItsEffectsOnce) {

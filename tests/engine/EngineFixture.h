@@ -7,6 +7,7 @@
 
 #include "app/CAsh.h"
 #include "foundation/Colour.h"
+#include "foundation/Files.h"
 #include "foundation/Screen.h"
 #include "platform/Device.h"
 #include "platform/Image.h"
@@ -28,6 +29,12 @@ class EngineTest : public testing::Test {
       }
     }
     return platform::Texture::FromImage(image);
+  }
+
+  static std::string ReadFilesLog() {
+    std::string log;
+    ReadWholeFile(GetUserDataFolder() + "/Logs/files.txt", log);
+    return log;
   }
 
   CAsh game;

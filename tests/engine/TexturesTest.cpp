@@ -1,5 +1,4 @@
 #include <filesystem>
-#include <fstream>
 
 #include "engine/DirDraw.h"
 #include "engine/EngineFixture.h"
@@ -46,8 +45,7 @@ TEST_F(TexturesTest, StandsInForWhatIsMissing) {
 TEST_F(TexturesTest, TellsADamagedFileFromAMissingOne) {
   ReplaceFile(folder + "/torn.png", "no picture");
   for (const char* name : {"/torn.png", "/absent.png"}) textures.GetTexture(folder + name);
-  std::ifstream file(GetUserDataFolder() + "/Logs/files.txt");
-  const std::string log{std::istreambuf_iterator<char>(file), {}};
+  const std::string log = ReadFilesLog();
   EXPECT_NE(log.find("Invalid Data: '" + folder + "/torn.png'"), std::string::npos) << log;
   EXPECT_NE(log.find("texture: '" + folder + "/absent.png' - hr: 2"), std::string::npos) << log;
 }

@@ -23,8 +23,7 @@ inline void DeclareWarOnEnemy() {
   SetRelation(int(pAsh->playerRaceId), GetEnemyRace(), Relation::AtWar);
 }
 
-inline SubSector FindDeepSpace() {
-  u32 cell = 34;
+inline SubSector FindDeepSpace(u32 cell = 34) {
   while (cell < 100 && quorvex_helpers::GetSystemInSubSector(1, cell)) ++cell;
   return {1, cell};
 }
@@ -67,6 +66,12 @@ inline void MeetFleets(int own, int enemies, SubSector cell = FindDeepSpace()) {
   for (int i = 0; i < own; ++i)
     PlaceShip(MakeWarship(int(pAsh->playerRaceId), ShipType::Cruiser), cell, {-20, 12 * i}, 8);
   for (int i = 0; i < enemies; ++i) PlaceShip(MakeWarship(GetEnemyRace(), ShipType::Cruiser), cell, {20, 12 * i}, 0);
+}
+
+inline void DisarmPlanet(u32 planetId) {
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  std::ranges::fill(planet.defenceLevel, u8(0));
+  std::ranges::fill(FindObject(planet.planetObjectId)->weaponComponent, WeaponTech::None);
 }
 
 inline void ClickEndTurn(GamePlayer& player) {

@@ -161,6 +161,16 @@ class GamePlayer {
     KeyUp(key, modifiers);
     Frames(2);
   }
+  // The keyboard repeats it all the while.
+  void Hold(SDL_Keycode key, int frames) {
+    KeyDown(key);
+    for (int i = 0; i < frames; ++i) {
+      Frames();
+      Key(SDL_KEYDOWN, key, 0, true);
+    }
+    KeyUp(key);
+    Frames(2);
+  }
   void Type(const std::string& text) {
     for (const char letter : text) {
       SDL_Event event{};
@@ -204,10 +214,11 @@ class GamePlayer {
     event.button.y = y_;
     Send(event);
   }
-  void Key(Uint32 type, SDL_Keycode key, Uint16 modifiers) {
+  void Key(Uint32 type, SDL_Keycode key, Uint16 modifiers, bool repeat = false) {
     SDL_Event event{};
     event.key.type = type;
     event.key.state = type == SDL_KEYDOWN ? SDL_PRESSED : SDL_RELEASED;
+    event.key.repeat = repeat;
     event.key.keysym.sym = key;
     event.key.keysym.scancode = SDL_GetScancodeFromKey(key);
     event.key.keysym.mod = modifiers;

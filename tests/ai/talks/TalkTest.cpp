@@ -14,6 +14,7 @@
 #include "race/news/TurnMessages.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 #include "support/GameFixture.h"
+#include "support/Relations.h"
 
 using namespace talks;
 
@@ -131,7 +132,7 @@ TEST_F(Talk, TheFirstCallMakesContactWithAndWithoutWords) {
   } meetings[] = {{1, false, false}, {2, true, false}, {3, false, true}, {5, true, true}};
   for (const auto& [race, translated, atWar] : meetings) {
     for (const int id : {own, race}) SetTechLevel(id, Tech::UniversalTranslator, translated);
-    Player().relation[race] = Race(race).relation[own] = atWar ? Relation::AtWar : Relation::Unknown;
+    SetRelation(own, race, atWar ? Relation::AtWar : Relation::Unknown);
     MakeFirstContact(own, race);
     ASSERT_EQ(TakePendingCall(), race);
     Open(race, true);

@@ -4,10 +4,9 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <fstream>
-#include <sstream>
 
 #include "fleet/rounds/TacticalRound.h"
+#include "foundation/Files.h"
 #include "foundation/Text.h"
 #include "galaxy/Races.h"
 #include "game/Council.h"
@@ -16,16 +15,9 @@
 
 namespace {
 
-std::vector<std::string> SplitIntoLines(const std::string& text) {
-  std::istringstream stream(text);
-  std::vector<std::string> lines;
-  for (std::string line; std::getline(stream, line);) lines.push_back(line);
-  return lines;
-}
-
 // The first lines that differ, as they were and as they are.
 std::string FindDifference(const std::string& before, const std::string& after) {
-  const std::vector<std::string> old = SplitIntoLines(before), now = SplitIntoLines(after);
+  const std::vector<std::string> old = Split(before, '\n'), now = Split(after, '\n');
   const auto [oldEnd, nowEnd] = std::ranges::mismatch(old, now);
   std::string difference = "from line " + ToString(nowEnd - now.begin() + 1) + " on\n";
   const auto list = [&](const char* mark, auto from, auto end) {
@@ -72,15 +64,14 @@ class ChronicleTest : public GameFixture {
   static void CompareWithFile(const std::string& name, const std::string& text) {
     const std::string file = "tests/game/chronicle/" + name + ".txt", path = "../" + file;
     if (std::getenv("QUORVEX_WRITE_CHRONICLE")) {
-      ASSERT_TRUE(std::ofstream(path) << text) << path;
+      ASSERT_TRUE(ReplaceFile(path, text)) << path;
       return;
     }
-    std::ostringstream known;
-    known << std::ifstream(path).rdbuf();
-    EXPECT_TRUE(known.str() == text) << "The game is another than in " << file << " "
-                                     << FindDifference(known.str(), text)
-                                     << "If a rule was changed on purpose, run tools/chronicle: it writes the games "
-                                        "anew, and git diff shows what the change does to them.";
+    std::string known;
+    ASSERT_TRUE(ReadWholeFile(path, known)) << path;
+    EXPECT_TRUE(known == text) << "The game is another than in " << file << " " << FindDifference(known, text)
+                               << "If a rule was changed on purpose, run tools/chronicle: it writes the games "
+                                  "anew, and git diff shows what the change does to them.";
   }
 };
 

@@ -47,6 +47,11 @@ class TurnEnd : public FleetFixture {
     return log;
   }
 
+  void LetPlayerLead(int race) {
+    game->playerRaceId = u32(race);
+    for (const u32 id : GetRaceList()) game->races[id]->playerRaceId = race;
+  }
+
   static int CountMessages(MessageCategory category, const std::string& part) {
     return int(std::ranges::count_if(TurnMessages[category], [&](const TurnMessage& message) {
       return message.text.find(part) != std::string::npos;
@@ -125,15 +130,12 @@ TEST_F(TurnEnd, WhoHasOnlyAlliesLeftHasWon) {
     for (const bool human : {true, false}) {
       StartNewGalaxy({.races = 4, .starsIdx = 0});
       const int player = human ? humanRace : computerRaces[0];
-      std::vector<int> rest;
+      LetPlayerLead(player);
+      auto relation = others.begin();
       for (const u32 race : GetRaceList()) {
-        game->races[race]->playerRaceId = player;
-        if (int(race) != player) rest.push_back(int(race));
-      }
-      game->playerRaceId = u32(player);
-      for (std::size_t i = 0; i < rest.size(); ++i) {
-        SetRelation(player, rest[i], others[i]);
-        if (others[i] == beaten) game->races[rest[i]]->treasury = -100000;
+        if (int(race) == player) continue;
+        if (*relation == beaten) game->races[race]->treasury = -100000;
+        SetRelation(player, int(race), *relation++);
       }
       EndYear();
       const std::string which = testing::PrintToString(others) + (human ? " human" : " other");
@@ -154,8 +156,7 @@ TEST_F(TurnEnd, WhoHasOnlyAlliesLeftHasWon) {
 TEST_F(TurnEnd, WhoIsBeatenGetsTheEndingOfHisRace) {
   for (const bool human : {true, false}) {
     StartNewGalaxy({.races = 4, .starsIdx = 0});
-    game->playerRaceId = u32(human ? humanRace : computerRaces[0]);
-    for (const u32 race : GetRaceList()) game->races[race]->playerRaceId = int(game->playerRaceId);
+    LetPlayerLead(human ? humanRace : computerRaces[0]);
     Player().treasury = -100000;
     EndYear();
     EXPECT_TRUE(gameState.gameOver);

@@ -1,43 +1,15 @@
 // A combat of the player's, from the question before it to the account after it.
-#include "data/designs/DesignTables.h"
-#include "fleet/combat/CombatQueries.h"
-#include "fleet/designs/Designs.h"
-#include "fleet/objects/ObjectExtension.h"
-#include "fleet/rounds/TacticalRound.h"
 #include "galaxy/Races.h"
 #include "gui/controls/Label.h"
-#include "race/CRace.h"
 #include "screens/dialogs/PagesPlayer.h"
-#include "support/Relations.h"
+#include "support/BattlePlayer.h"
 
 namespace {
 
 using Page = ManagedInterface;
 
-constexpr int sector = 1;
 const std::map<int, std::string> pageNames{{Page::CombatSelectionPrompt, "CombatSelectionPrompt"},
                                            {Page::CombatResultSummary, "CombatResultSummary"}};
-
-int FindEmptyCell(int from = 34) {
-  for (int cell = from; cell <= 100; ++cell) {
-    bool taken = false;
-    for (u32 id = 1; const STAR_DEF* star = FindStar(id); ++id)
-      taken = taken || (star->sector == sector && star->subSector == u32(cell));
-    if (!taken) return cell;
-  }
-  return 0;
-}
-
-void MakeShips(int race, int count, int cell, int orbit) {
-  SHIP_DESIGN design = shipDesigns[ShipDesignIndex(race, ShipType::Cruiser, DesignBranch::Invasion)];
-  for (int slot = 0; slot < 8; ++slot) {
-    design.weaponTechs[slot] = WeaponTech::LaserCannon;
-    design.mounts[slot] = Mount::Regular;
-    design.emplacements[slot] = 1;
-  }
-  for (int i = 0; i < count; ++i)
-    pAsh->CreateShip(design, 0, sector, cell, orbit, 1, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
-}
 
 void SearchForCombats() {
   InitAppSignals().turnStarted.Emit(gameState.turn);
@@ -49,10 +21,7 @@ void SearchForCombats() {
 
 // The player's fleet meets an enemy's, and the galaxy is searched for combats.
 void MeetEnemies(int ownShips, int enemyShips) {
-  const int player = int(pAsh->playerRaceId), enemy = player == 0 ? 1 : 0, cell = FindEmptyCell();
-  SetRelation(player, enemy, Relation::AtWar);
-  MakeShips(player, ownShips, cell, 1);
-  MakeShips(enemy, enemyShips, cell, 2);
+  MeetFleets(ownShips, enemyShips);
   SearchForCombats();
 }
 
@@ -116,15 +85,13 @@ TEST(CombatPages, LetThePlayerChoose) {
       player.Run([&] { MeetEnemies(c.own, c.enemies); });
       ASSERT_TRUE(WaitForPage(player, Page::CombatSelectionPrompt));
       player.Screenshot(std::string("choice_") + c.button);
-      std::vector<std::pair<int, int>> fled;  // who, and from whom
+      using Flights = std::vector<std::pair<int, int>>;  // who, and from whom
+      Flights fled;
       InitViewSignals().combatDeclined.Connect(&fled, [&](int race, int from) { fled.emplace_back(race, from); });
       ClickControl(player, c.button);
       InitViewSignals().combatDeclined.Disconnect(&fled);
-      if (c.button == std::string("btnFlee")) {
-        EXPECT_EQ(fled, (std::vector<std::pair<int, int>>{{GetPlayerId(), 0}}));
-      } else {
-        EXPECT_TRUE(fled.empty());
-      }
+      const bool flees = c.button == std::string("btnFlee");
+      EXPECT_EQ(fled, (flees ? Flights{{GetPlayerId(), GetEnemyRace()}} : Flights{}));
       EXPECT_EQ(IsCombatRunning(), c.fight);
       EXPECT_EQ(tactical.tacticalManualMode != 0, c.commands);
       EXPECT_TRUE(player.WaitFor([] { return !Pages().IsShowing(Page::CombatSelectionPrompt, true); }));
@@ -149,10 +116,13 @@ TEST(CombatPages, LetTheAllyFightWithoutThePlayer) {
         SetRelation(own, ally, Relation::Alliance);
         SetRelation(own, enemy, Relation::AtWar);
         SetRelation(ally, enemy, Relation::AtWar);
-        const int cell = FindEmptyCell();
-        MakeShips(own, 1, cell, 1);
-        MakeShips(ally, allyAttacks ? 4 : 1, cell, 2);
-        MakeShips(enemy, allyAttacks ? 2 : 5, cell, 3);
+        const struct {
+          int race, count;
+        } fleets[] = {{own, 1}, {ally, allyAttacks ? 4 : 1}, {enemy, allyAttacks ? 2 : 5}};
+        for (const auto& [race, count] : fleets) {
+          for (int i = 0; i < count; ++i)
+            PlaceShip(MakeWarship(race, ShipType::Cruiser), FindDeepSpace(), {20 * race, 12 * i}, 0);
+        }
         SearchForCombats();
       });
       ASSERT_TRUE(WaitForPage(player, Page::CombatSelectionPrompt));
@@ -172,17 +142,16 @@ TEST(CombatPages, LetTheAllyFightWithoutThePlayer) {
 TEST(CombatPages, CallThePlayersAttackOff) {
   const int code = RunGame(MakePlayer("off"), [](GamePlayer& player) {
     StartMap(player);
-    const int first = FindEmptyCell(), second = FindEmptyCell(first + 20), own = int(pAsh->playerRaceId);
+    const SubSector first = FindDeepSpace(), second = FindDeepSpace(first.subSector + 20);
     player.Run([=] {
-      MakeShips(own, 3, second, 1);
-      MakeShips(0, 2, second, 2);
+      MeetFleets(3, 2, second);
       MeetEnemies(3, 2);
     });
-    for (const int cell : {first, second}) {
+    for (const SubSector& cell : {first, second}) {
       ASSERT_TRUE(player.WaitFor([=] {
         return Pages().IsShowing(Page::CombatSelectionPrompt, false) &&
-               InitViewSignals().combatSubSectorQuery.CallFirstSlot().value == SubSector(sector, u32(cell));
-      })) << cell;
+               InitViewSignals().combatSubSectorQuery.CallFirstSlot().value == cell;
+      })) << cell.subSector;
       ASSERT_TRUE(WaitForPage(player, Page::CombatSelectionPrompt));
       player.Frames(10);
       ClickControl(player, "btnIgnore");
@@ -196,17 +165,14 @@ TEST(CombatPages, CallThePlayersAttackOff) {
 
 // The player's troops stand before an open colony when the combat for it is over.
 static u32 WinAgainstColony() {
-  const int player = int(pAsh->playerRaceId), enemy = player == 0 ? 1 : 0;
-  SetRelation(player, enemy, Relation::AtWar);
-  const u32 planetId = pAsh->races[enemy]->GetCapitalPlanet();
-  PLANET_DEF& planet = *FindPlanet(planetId);
-  std::fill(std::begin(planet.defenceLevel), std::end(planet.defenceLevel), u8(0));
-  OBJ_DEF& object = *FindObject(planet.planetObjectId);
-  std::fill(std::begin(object.weaponComponent), std::end(object.weaponComponent), WeaponTech::None);
+  DeclareWarOnEnemy();
+  const u32 planetId = pAsh->races[GetEnemyRace()]->GetCapitalPlanet();
+  DisarmPlanet(planetId);
+  const PLANET_DEF& planet = *FindPlanet(planetId);
   const STAR_DEF& star = *FindStar(planet.starId);
-  const u32 ship = pAsh->CreateShip(shipDesigns[ShipDesignIndex(player, ShipType::Transport, DesignBranch::Invasion)],
-                                    0, int(star.sector), int(star.subSector), 1, 1, DesignBranch::Invasion, 0, 0,
-                                    TargetKind::None, nullptr);
+  const u32 ship = pAsh->CreateShip(
+      shipDesigns[ShipDesignIndex(GetPlayerId(), ShipType::Transport, DesignBranch::Invasion)], 0, int(star.sector),
+      int(star.subSector), 1, 1, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
   FindObject(ship)->soldiers = 5000;
   tactical.tacticalShipOrder = {ship, planet.planetObjectId};
   InitViewSignals().startCombat.Emit({ship}, {planet.planetObjectId}, SubSector(star.sector, star.subSector), ship,

@@ -1,10 +1,9 @@
 // The help over the map and over a colony.
-#include "data/designs/DesignTables.h"
 #include "data/texts/TextTables.h"
-#include "fleet/designs/Designs.h"
 #include "galaxy/Races.h"
 #include "gui/ModalDialogue.h"
 #include "screens/dialogs/PagesPlayer.h"
+#include "support/BattlePlayer.h"
 
 namespace {
 
@@ -22,10 +21,8 @@ void ExpectMarksBesideTheText(const GuiControl* marks, const std::string& page) 
 
 // Where the player looks.
 void AddTaskForces(int count) {
-  const SHIP_DESIGN& cruiser = shipDesigns[ShipDesignIndex(GetPlayerId(), ShipType::Cruiser, DesignBranch::Invasion)];
-  for (int i = 0; i < count; ++i)
-    pAsh->CreateShip(cruiser, 0, int(pAsh->currentSector), int(pAsh->currentSubSector), 1, 1, DesignBranch::Invasion, 0,
-                     0, TargetKind::None, nullptr);
+  const SHIP_DESIGN cruiser = MakeWarship(GetPlayerId(), ShipType::Cruiser);
+  for (int i = 0; i < count; ++i) PlaceShip(cruiser, pAsh->GetCurrentSubSector(), {0, 12 * i}, 0);
   galaxyMapView::view.taskForcePanelDirty = true;
 }
 
@@ -105,16 +102,7 @@ TEST(Help, HasTheKeyThatClosesItToItself) {
       player.Tap(SDLK_F1);
       player.Frames(20);
       ASSERT_TRUE(pAsh->modalDialogue->IsOpen());
-      player.KeyDown(key);
-      SDL_Event held{};
-      held.key.type = SDL_KEYDOWN;
-      held.key.repeat = 1;
-      held.key.keysym.sym = key;
-      for (int i = 0; i < 30; ++i) {
-        player.Frames();
-        SDL_PushEvent(&held);
-      }
-      player.KeyUp(key);
+      player.Hold(key, 30);
       player.Frames(20);
       EXPECT_FALSE(pAsh->modalDialogue->IsOpen());
       EXPECT_EQ(currentScreenId, Screen::Research);

@@ -9,6 +9,7 @@
 #include "race/CRace.h"
 #include "screens/diplomacy/RelationsScreen.h"
 #include "support/MapPlayer.h"
+#include "support/Relations.h"
 
 using relationsView::RaceBlock;
 
@@ -31,11 +32,6 @@ bool HasText(const GuiControl& parent, const std::string& text) {
   return found;
 }
 
-void Meet(int race, Relation relation) {
-  CRace &player = *pAsh->races[pAsh->playerRaceId], &other = *pAsh->races[race];
-  player.relation[race] = other.relation[pAsh->playerRaceId] = relation;
-}
-
 }  // namespace
 
 TEST(PlayedRelations, ShowsTheRacesAndDeclaresWar) {
@@ -47,7 +43,7 @@ TEST(PlayedRelations, ShowsTheRacesAndDeclaresWar) {
       const int own = int(pAsh->playerRaceId), friendRace = own == 1 ? 2 : 1, stranger = own == 5 ? 6 : 5;
       player.Run([&] {
         for (int race = 0; race < raceSlots; ++race)
-          if (race != own) Meet(race, race == stranger ? Relation::Unknown : Relation::Friendly);
+          if (race != own) SetRelation(own, race, race == stranger ? Relation::Unknown : Relation::Friendly);
         for (AgreementBlock& agreements : pAsh->races[own]->agreements)
           agreements.value[Agreement::FreeTrade] = agreements.value[Agreement::IntelligenceSharing] = 1;
         pAsh->races[friendRace]->tolerance[own] = 8;

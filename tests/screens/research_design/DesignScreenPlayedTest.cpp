@@ -1,6 +1,5 @@
 #include "screens/research_design/DesignScreen.h"
 
-#include "app/Input.h"
 #include "data/Technologies.h"
 #include "data/designs/DesignTables.h"
 #include "fleet/designs/DesignEditing.h"
@@ -74,8 +73,7 @@ void BuildCruiser(GamePlayer& player, const std::string& size) {
 
 // Revert takes back the last save. While its key is held down, it does so once.
 void UndoSave(GamePlayer& player) {
-  player.Tap(SDLK_r);
-  player.Run([] { OnKeyDown(Key::R, platform::KeyWasDown); });
+  player.Hold(SDLK_r, 5);
   EXPECT_STRNE(designScreen.editedDesign.name, "Corsair");
   EXPECT_TRUE(designScreen.designChanged);
   player.Tap(SDLK_r);

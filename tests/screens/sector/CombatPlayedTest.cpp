@@ -144,12 +144,6 @@ void Besiege(u32 planetId) {
   }
 }
 
-void DisarmPlanet(u32 planetId) {
-  PLANET_DEF& planet = *FindPlanet(planetId);
-  std::ranges::fill(planet.defenceLevel, u8(0));
-  std::ranges::fill(FindObject(planet.planetObjectId)->weaponComponent, WeaponTech::None);
-}
-
 // Wherever the start of the combat has put them: the enemy lies crippled before the flagship's guns.
 void LineUp(const Fleets& fleets) {
   OBJ_DEF& flagship = *FindObject(fleets.flagship);

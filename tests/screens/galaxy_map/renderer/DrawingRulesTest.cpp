@@ -11,6 +11,7 @@
 #include "screens/galaxy_map/renderer/Territory.h"
 #include "screens/galaxy_map/renderer/TradeLanes.h"
 #include "support/GameFixture.h"
+#include "support/Relations.h"
 
 using namespace galaxyMapView;
 
@@ -115,7 +116,7 @@ TEST_F(TradeLanes, FollowTrafficKnowledgeAndTreaties) {
   PLANET_DEF& capital = CapitalOf(*other);
   const u32 system = capital.starId;
   CRace& player = Player();
-  player.relation[other->raceId] = other->relation[player.raceId] = Relation::Neutral;
+  SetRelation(player.raceId, other->raceId, Relation::Neutral);
   player.systems[system - 1].known = 1;
   EXPECT_EQ(FindLane(system), nullptr);  // nobody trades there
   capital.traderTraffic = 5;

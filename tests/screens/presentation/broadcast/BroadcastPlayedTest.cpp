@@ -14,6 +14,7 @@
 #include "screens/presentation/broadcast/BroadcastWindow.h"
 #include "support/Cutscenes.h"
 #include "support/MapPlayer.h"
+#include "support/Relations.h"
 #include "support/Scripts.h"
 #include "support/TurnPlayer.h"
 
@@ -45,7 +46,7 @@ bool ListenUntil(GamePlayer& player, const std::string& words) {
 
 void QueueEveryKind() {
   CRace& own = *pAsh->races[pAsh->playerRaceId];
-  own.relation[1] = pAsh->races[1]->relation[own.raceId] = Relation::Hostile;
+  SetRelation(own.raceId, 1, Relation::Hostile);
   QueueRelationNews(1, Relation::AtWar, own.raceId, Relation::Hostile);
   std::shared_ptr<ParameterList> report;
   MakeParameterList(report);
