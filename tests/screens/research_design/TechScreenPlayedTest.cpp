@@ -85,9 +85,12 @@ TEST_F(TechSheet, ATorpedoKeepsItsRangeAtTheLastLevel) {
   }
 }
 
-TEST_F(TechSheet, AGeneratorThatGivesNoMoreThanOthersDoesntSaySo) {
-  for (const std::string& line : quorvex_helpers::GetTechStatLines(Tech::HydrogenPowerGenerator, 1))
-    EXPECT_EQ(line.find("+0"), std::string::npos) << line;
+TEST_F(TechSheet, OnlyAGeneratorThatGivesMorePowerSaysSo) {
+  for (const int level : {1, 2}) {
+    const auto lines = quorvex_helpers::GetTechStatLines(Tech::HydrogenPowerGenerator, level);
+    EXPECT_EQ(std::ranges::count_if(lines, [](const std::string& line) { return line.find('+') != line.npos; }),
+              level - 1);
+  }
 }
 
 TEST_F(TechSheet, OnlyPartsThatGrowWithTheHullCostAShareOfIt) {

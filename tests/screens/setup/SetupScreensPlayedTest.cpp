@@ -75,9 +75,11 @@ TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
     EXPECT_EQ(raceDefinitions[std::size_t(race)].governmentName, "Order of Iron");
     EXPECT_EQ(pAsh->raceEnabled[race], 0u);
     // Only the Humans have a tutorial, which brings the missions with it.
-    player.Run([] { pAsh->playerRaceId = 0; });
-    ClickAt(player, 628, 721);
-    EXPECT_FALSE(pAsh->preferences->GetBool("Preference_QuestsEnabled"));
+    for (const int leader : {ruzoruvRace, humanRace}) {
+      player.Run([=] { pAsh->playerRaceId = u32(leader); });
+      ClickAt(player, 628, 721);
+      EXPECT_EQ(pAsh->preferences->GetBool("Preference_QuestsEnabled"), leader == humanRace);
+    }
     player.Tap(SDLK_ESCAPE);
     EXPECT_EQ(currentScreenId, Screen::MainMenu);
   });
