@@ -25,12 +25,12 @@ AttributePointManager& AttributePointManager::Instance() {
 
 XmlDocument AttributePointManager::GetPrices() {
   const XmlDocument prices = Document();
-  const std::string path = GetModdedPath(ownFile, false);
-  if (prices.GetRootElement().GetName() == "TraitCosts" || !IsModFile(path)) {
+  if (prices.GetRootElement().GetName() == "TraitCosts") {
     warned_ = false;
     return prices;
   }
-  if (!std::exchange(warned_, true))
+  const std::string path = GetModdedPath(ownFile, false);
+  if (IsModFile(path) && !std::exchange(warned_, true))
     WarnOfMod(FormatString("%1% can't be read. The game uses its own prices of traits.", path));
   return ownPrices_.Document();
 }

@@ -145,6 +145,8 @@ TEST_F(Templates, CostWhatTheGameAsksWhenAModsPricesCantBeRead) {
   AttributePointManager prices;
   EXPECT_EQ(prices.GetAptitudeCost("Farming", 75), 4);
   EXPECT_NE(Log("modding.txt").find("mods/m/gamedata/trait_costs.xml can't be read"), std::string::npos);
+  ModManager::Instance().mods[0].enabled = false;  // as the player may do next
+  EXPECT_EQ(prices.GetAptitudeCost("Farming", 75), 4);
 }
 
 TEST_F(Templates, GetNamesAndFilesOfTheirOwn) {
