@@ -133,6 +133,6 @@ bool IsCombatMessageBoxBusy() {
 
 bool IsAimingPastMessageBox(const SectorPointer& pointer) {
   const GuiControl* box = GetCombatMessageBox();
-  const bool isReading = box && box->GetAllowTruncation() && box->HitTest(pointer.raw.x, pointer.raw.y);
-  return !isReading && !pointer.controlsHover && pAsh->IsTargetUnderCursor(pointer.stretched.x, pointer.stretched.y);
+  const bool isOverResting = box && !box->GetAllowTruncation() && box->HitTest(pointer.raw.x, pointer.raw.y);
+  return isOverResting && !pointer.controlsHover && pAsh->IsTargetUnderCursor(pointer.stretched.x, pointer.stretched.y);
 }

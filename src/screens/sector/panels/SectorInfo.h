@@ -15,7 +15,7 @@ void SectorInfo(const SectorPointer& pointer, bool scanKey, bool phaseChanged);
 void SectorCombatMsgs(const SectorPointer& pointer);
 GuiControl* GetCombatMessageBox();  // null before the first message
 bool IsCombatMessageBoxBusy();      // the player points into it or has opened it
-// A click attacks whom the pointer finds, also below the box; only one that the player has opened shields him.
+// A click on the box attacks whom the pointer finds below it, unless the player has opened it.
 bool IsAimingPastMessageBox(const SectorPointer& pointer);
 
 // --- FieldMarks.cpp

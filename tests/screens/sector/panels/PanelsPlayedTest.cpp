@@ -259,14 +259,17 @@ TEST(PlayedPanels, HandTheMoveToAnotherTaskForce) {
     // It shields nobody who stands below it.
     const u32 enemy = gameState.objectCount;
     const GalaxyPoint place = PositionOf(*FindObject(enemy));
-    const IntPoint middle = GetMiddle(*GetCombatMessageBox());
-    player.Run([&] {
-      const SectorPointer pointer = MakeSectorPointer(middle.x, middle.y);
-      const GalaxyPoint cell = GetUnitUnder(pointer.view.x, pointer.view.y), half = GetHalfSize(*FindObject(enemy));
-      PutShip(enemy, {cell.x - half.x, cell.y - half.y});
-      std::ranges::fill(FindObject(tactical.selectedObject)->weaponRange, 200);
-    });
-    player.MoveTo(middle);
+    const IntPoint middle = GetMiddle(*GetCombatMessageBox()), outside{middle.x, 200};
+    const auto pointAtEnemy = [&](IntPoint pixel) {
+      player.Run([&] {
+        const SectorPointer pointer = MakeSectorPointer(pixel.x, pixel.y);
+        const GalaxyPoint cell = GetUnitUnder(pointer.view.x, pointer.view.y), half = GetHalfSize(*FindObject(enemy));
+        PutShip(enemy, {cell.x - half.x, cell.y - half.y});
+        std::ranges::fill(FindObject(tactical.selectedObject)->weaponRange, 200);
+      });
+      player.MoveTo(pixel);
+    };
+    pointAtEnemy(middle);
     player.Frames(3);
     EXPECT_EQ(wantedCursorKind, CursorKind::Attack);
     player.Screenshot("panels_behind");
@@ -281,9 +284,16 @@ TEST(PlayedPanels, HandTheMoveToAnotherTaskForce) {
     EXPECT_FALSE(sectorState.moveTargetShown);  // a click into the list moves no ship
     player.Wheel(2);
     player.Screenshot("panels_reading");
+    // A click elsewhere only closes it, also on an enemy.
+    pointAtEnemy(outside);
+    player.Frames(3);
+    EXPECT_EQ(wantedCursorKind, CursorKind::Arrow);
+    player.Click(outside);
+    EXPECT_FALSE(GetCombatMessageBox()->GetAllowTruncation());
+    EXPECT_FALSE(IsActionBeingShown());
+    player.Run([&] { PutShip(enemy, place); });
 
     EXPECT_TRUE(Show(ReadPanels(player, true), {"|PLEASE WAIT"}));
-    player.Click(cursorX, 100);
     player.Tap(SDLK_SPACE);
     EXPECT_TRUE(Show(ReadPanels(player), {"|AUTO MODE ENGAGED", "|Press the SPACE key"}));
     player.Screenshot("panels_auto");
