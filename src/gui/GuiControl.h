@@ -213,7 +213,7 @@ class GuiControl : public std::enable_shared_from_this<GuiControl>, private Copi
   u32 GetColour() const { return colour_; }
   virtual void SetColour(u32 colour) { colour_ = colour; }
   CFontRender* GetFont() const { return font_; }
-  virtual void SetFont(CFontRender* font) { font_ = font; }
+  void SetFont(CFontRender* font) { font_ = font; }
   const Vector2& GetFontShadowDistance() const { return fontShadowDistance_; }
   void SetFontShadowDistance(float x, float y) { fontShadowDistance_ = {x, y}; }
 

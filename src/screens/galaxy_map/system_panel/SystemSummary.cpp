@@ -167,8 +167,6 @@ void AddRaceEmblem(SystemSheet& sheet) {
 }
 
 void AddStarDescription(SystemSheet& sheet) {
-  const STAR_DEF* star = FindStar(sheet.system);
-  if (!star) return;
   sheet.y += sheet.lineHeight;
   const auto box = std::make_shared<TextBox>();
   box->SetFont(sheet.font10);
@@ -177,7 +175,7 @@ void AddStarDescription(SystemSheet& sheet) {
   box->SetWidth(sheet.width - 10 * sheet.scale);
   box->SetPosition(10 * sheet.scale, sheet.y);
   box->SetHeight(float(backBufferHeight));
-  box->AddText(starClassDescription[star->starType]);
+  box->AddText(starClassDescription[FindStar(sheet.system)->starType]);
   box->SetHeight(box->GetContentHeight() + 2 * sheet.lineHeight);
   sheet.info.AddChild(box);
   sheet.y += box->GetHeight();
