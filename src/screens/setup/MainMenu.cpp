@@ -196,6 +196,13 @@ void DrawWord(CAsh& game, int index, ArtState look) {
        enabled ? 1 : 0.33f);
 }
 
+void DrawMarker(CAsh& game, int y) {
+  constexpr int free = 12;  // a word of the sheet ends in these columns of its cell
+  IntRect marker = GetCell(ArtCell::MenuMarker);
+  marker.left += free;
+  Draw(game, GetMenuSheet(), marker, menu.panelX + 9 + free, y, 50);
+}
+
 void MenuViewDraw(CAsh& game, const Pointer& pointer) {
   const FrameTimers& timers = *game.frameTimers;
   for (int i = 0; i < buttonCount; ++i) {
@@ -204,8 +211,7 @@ void MenuViewDraw(CAsh& game, const Pointer& pointer) {
       continue;
     }
     DrawWord(game, i, pressArmed ? ArtState::pressed : ArtState::hovered);
-    Draw(game, GetMenuSheet(), GetCell(ArtCell::MenuMarker), menu.panelX + 9, buttons[i].stopY + 9 + GetColumnTop(),
-         50);
+    DrawMarker(game, buttons[i].stopY + 9 + GetColumnTop());
     if (pressArmed) continue;
     menu.hoverIndex = i;
     menu.botTargetY = buttons[i].stopY;

@@ -34,7 +34,7 @@ def saves(sheet):
     with sheet.cell("SaveGround") as c:
         right = 1174
         c.panel(4, 40, right, 818, 34)
-        title = [(40, 52), (right - 14, 52), (right - 14, 144), (16, 144), (16, 76)]
+        title = [(40, 52), (right - 38, 52), (right - 14, 76), (right - 14, 144), (16, 144), (16, 76)]
         c.fill(title, "#2F4468", 0.95, bottom="#1A2538")
         c.line([(16, 144), (right - 14, 144)], "#4E6C9B", 3)
         c.line([(16, 52 + 92), (150, 144)], CAPTION, 3)
