@@ -117,7 +117,9 @@ void DrawPosition(CAsh& game, int position, bool hovered) {
   float size = 9;
   const auto measure = [&](const std::string& line) { return MeasureLine(game, line, size, selected); };
   std::vector<std::string> lines = quorvex_helpers::LayoutMarkupText(text, measure, width);
-  if (lines.size() >= mostLines) {  // they would touch the frame
+  const bool breaksWord =
+      std::ranges::any_of(Split(text, ' '), [&](const auto& word) { return measure(word) > width; });
+  if (breaksWord || lines.size() >= mostLines) {  // that many would touch the frame
     size = 8;
     lines = quorvex_helpers::LayoutMarkupText(text, measure, width);
   }
