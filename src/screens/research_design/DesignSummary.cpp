@@ -210,24 +210,31 @@ void DrawOptions(CAsh& game, const ScreenPointer& pointer, OptionList list) {
   }
 }
 
+// What the design already has and this can't stand beside.
+std::optional<Technology> FindRival(OptionList list, std::size_t row) {
+  const SHIP_DESIGN& design = EditedDesign();
+  if (list == OptionList::Core && IsRuledOut(design, coreOptionTable[row])) return TechnologyOf(Special::Shields);
+  if (list != OptionList::Specials) return {};
+  const Special special = specialOptionTable[row].special;
+  if (special == Special::Shields && TechnologyIn(design.core, CoreSlot::Armor) == Tech::BioEnergyArmor)
+    return Tech::BioEnergyArmor;
+  const Special other = special == Special::Cloak ? Special::Stealth : Special::Cloak;
+  if (IsHidingDevice(special) && IsRuledOut(design, designScreen.selectedSlot, special) && HasSpecial(design, other))
+    return TechnologyOf(other);
+  return {};
+}
+
 // Why it is grey in every position.
 std::string GetRefusal(OptionList list, int option) {
   const auto row = std::size_t(option);
   const ShipType hull = designScreen.shipDesignClass;
-  const auto format = [](const std::string& reason) {
-    return FormatString("``{font colour='E22000'}%1%{font colour='default'}", reason);
-  };
-  if (list == OptionList::Core) return {};
-  const bool fits =
-      list == OptionList::Weapons ? FitsHull(hull, standardWeapons[row]) : FitsHull(hull, specialOptionTable[row]);
-  if (!fits) return format(shipDesignNotes[DesignNote::NotOnThisHull]);
-  if (list == OptionList::Weapons) return {};
-  const Special special = specialOptionTable[row].special;
-  const Special rival = special == Special::Cloak ? Special::Stealth : Special::Cloak;
-  if (!IsHidingDevice(special) || !IsRuledOut(EditedDesign(), designScreen.selectedSlot, special) ||
-      !HasSpecial(EditedDesign(), rival))
-    return {};
-  return format(FormatString(shipDesignNotes[DesignNote::NotBeside], GetTechName(TechnologyOf(rival))));
+  const bool fits = list == OptionList::Core || (list == OptionList::Weapons ? FitsHull(hull, standardWeapons[row])
+                                                                             : FitsHull(hull, specialOptionTable[row]));
+  const std::optional<Technology> rival = FindRival(list, row);
+  if (fits && !rival) return {};
+  const std::string reason = fits ? FormatString(shipDesignNotes[DesignNote::NotBeside], GetTechName(*rival))
+                                  : std::string(shipDesignNotes[DesignNote::NotOnThisHull]);
+  return FormatString("``{font colour='E22000'}%1%{font colour='default'}", reason);
 }
 
 // One text for all lists: what stands under the pointer.

@@ -174,7 +174,7 @@ TEST(DesignScreen, TakesColumnAndRowOfAClickEachAlone) {
 TEST(DesignScreen, TellsWhyAPartCantBeUsed) {
   const int code = PlayAt("refusals", 1024, 768, [&](GamePlayer& player) {
     StartMap(player);
-    for (const Special device : {Special::Cloak, Special::Stealth})
+    for (const Special device : {Special::Cloak, Special::Stealth, Special::Shields})
       GetPlayer().SetTechLevelForQuest(TechnologyOf(device).field, TechnologyOf(device).tech, 1, true);
     player.Tap(SDLK_F3);
     const auto pointAt = [&](Special special) {
@@ -193,6 +193,10 @@ TEST(DesignScreen, TellsWhyAPartCantBeUsed) {
     EditedDesign().specials[0] = Special::Cloak;
     pointAt(Special::Stealth);
     EXPECT_NE(pAsh->tooltip->GetText().find("beside: Cloaking Device"), std::string::npos);
+    player.Run([] { ShowDesign(ShipType::Cruiser, DesignBranch::Defence); });
+    EditedDesign().core[CoreSlot::Armor] = u32(Tech::BioEnergyArmor.tech);
+    pointAt(Special::Shields);
+    EXPECT_NE(pAsh->tooltip->GetText().find("beside: Bio-Energy Armor"), std::string::npos);
   });
   EXPECT_EQ(code, 0);
 }
