@@ -112,6 +112,15 @@ void OpenTab(GamePlayer& player, int tab) {
   player.Frames(5);
 }
 
+const GuiControl* FindTickedAbility() {
+  const GuiControl* ticked = nullptr;
+  Page().ForEachInTree([&](GuiControl* control) {
+    const auto* box = control->GetName() == "chkSpecial" ? dynamic_cast<CheckBox*>(control) : nullptr;
+    if (box && box->IsChecked()) ticked = box;
+  });
+  return ticked;
+}
+
 void EditNameAndTraits(GamePlayer& player) {
   ClickOn(player, FindControl("txtRaceName"));
   for (std::size_t i = GetChosenTemplate()->race->name.size(); i > 0; --i) player.Tap(SDLK_BACKSPACE);
@@ -123,6 +132,7 @@ void EditNameAndTraits(GamePlayer& player) {
   EXPECT_EQ(raceConfiguration.workingRace.race->farmingAptitude, 25u);
   EXPECT_GE(raceConfiguration.pointsRemaining, points);
   player.Screenshot("traits");
+  ClickOn(player, FindTickedAbility());
 }
 
 void DoubleClickPropulsion(GamePlayer& player, const char* listName, std::size_t tech) {
@@ -206,6 +216,7 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
     ChooseLast(player, FindControl<DropDownList>("ddlTemplates"), 1);
     ASSERT_EQ(GetChosenTemplate()->name, "../Wanderers");
     player.Screenshot("chosen");
+    EXPECT_EQ(FindControl<ListBox>("lbSpecialAbilitiesData")->GetItem(0)->GetText(), "None");
     ClickOn(player, FindControl("btnAccept"));
     EXPECT_TRUE(player.WaitFor([] { return !Page().IsVisible(); }));
     EXPECT_EQ(int(pAsh->playerRaceId), race);

@@ -58,6 +58,7 @@ void AddSpecialAbilityItems(const RACE& race, ListBox& list) {
     const auto item = list.AddItem(specialAbilitiesText[ability]);
     SetHelp(*item, quorvex_helpers::DescribeRaceTraits(ability), item->GetText(), 350);
   }
+  if (list.GetItemCount() == 0) list.AddItem(planetMiscTitles[PlanetMiscText::None]);
 }
 
 void AddStartingTechItems(const std::vector<i32>& levels, ResearchField field, ListBox& list) {
