@@ -76,6 +76,9 @@ void BindColoniseCheckBox(ManagedInterface& interface, u32 planetId, GuiControl*
   box->SetEnabled(state != ColonizerState::None);
   box->SetChecked(state != ColonizerState::Available, false);
   if (!box->IsEnabled()) {
+    constexpr float barelyThere = 30;  // its tick must not look like an order
+    box->SetOpacity(barelyThere);
+    box->SetOpacityLocked(true);
     box->SetDisabledTooltip(ExplainRefusal(*planet, player->CanLivePlanet(planetId)), "", std::nullopt, hoverDelay,
                             standardFade);
   }
