@@ -78,7 +78,6 @@ void BindColoniseCheckBox(ManagedInterface& interface, u32 planetId, GuiControl*
   if (!box->IsEnabled()) {
     constexpr float barelyThere = 30;  // its tick must not look like an order
     box->SetOpacity(barelyThere);
-    box->SetOpacityLocked(true);
     box->SetDisabledTooltip(ExplainRefusal(*planet, player->CanLivePlanet(planetId)), "", std::nullopt, hoverDelay,
                             standardFade);
   }
