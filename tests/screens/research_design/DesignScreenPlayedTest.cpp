@@ -174,28 +174,38 @@ TEST(DesignScreen, TakesColumnAndRowOfAClickEachAlone) {
 TEST(DesignScreen, TellsWhyAPartCantBeUsed) {
   const int code = PlayAt("refusals", 1024, 768, [&](GamePlayer& player) {
     StartMap(player);
-    for (const Special device : {Special::Cloak, Special::Stealth, Special::Shields})
-      GetPlayer().SetTechLevelForQuest(TechnologyOf(device).field, TechnologyOf(device).tech, 1, true);
+    const Technology cloak = TechnologyOf(Special::Cloak), stealth = TechnologyOf(Special::Stealth),
+                     shields = TechnologyOf(Special::Shields);
+    for (const Technology& part : {cloak, stealth, shields, Tech::BioEnergyArmor})
+      GetPlayer().SetTechLevelForQuest(part.field, part.tech, 1, true);
     player.Tap(SDLK_F3);
-    const auto pointAt = [&](Special special) {
-      const std::vector<int>& options = GetOptions(OptionList::Specials);
-      const auto row = std::ranges::find(options, special,
-                                         [](int option) { return specialOptionTable[std::size_t(option)].special; });
+    const auto pointAt = [&](const Technology& part, OptionList list = OptionList::Specials) {
+      const std::vector<int>& options = GetOptions(list);
+      const auto row = std::ranges::find(options, part, [=](int option) {
+        return list == OptionList::Core ? coreOptionTable[std::size_t(option)].technology
+                                        : TechnologyOf(specialOptionTable[std::size_t(option)].special);
+      });
       ASSERT_NE(row, options.end());
-      const IntRect place = GetOptionRow(OptionList::Specials, int(row - options.begin()));
+      const IntRect place = GetOptionRow(list, int(row - options.begin()));
       PointAt(player, place.left + 40, (place.top + place.bottom) / 2);
       player.Frames(30);
     };
-    pointAt(Special::ColonyPods);
+    pointAt(TechnologyOf(Special::ColonyPods));
     EXPECT_NE(pAsh->tooltip->GetText().find("This hull can't carry it."), std::string::npos);
-    pointAt(Special::Stealth);
+    pointAt(stealth);
     EXPECT_EQ(pAsh->tooltip->GetText().find("beside"), std::string::npos);
     EditedDesign().specials[0] = Special::Cloak;
-    pointAt(Special::Stealth);
+    pointAt(stealth);
     EXPECT_NE(pAsh->tooltip->GetText().find("beside: Cloaking Device"), std::string::npos);
     player.Run([] { ShowDesign(ShipType::Cruiser, DesignBranch::Defence); });
+    EditedDesign().specials[0] = Special::Shields;
+    ClickPosition(player, PositionOf(CoreSlot::Armor));
+    pointAt(Tech::BioEnergyArmor, OptionList::Core);
+    EXPECT_NE(pAsh->tooltip->GetText().find("beside: Shields"), std::string::npos);
+    ClickPosition(player, 0);
+    EditedDesign().specials[0] = Special::None;
     EditedDesign().core[CoreSlot::Armor] = u32(Tech::BioEnergyArmor.tech);
-    pointAt(Special::Shields);
+    pointAt(shields);
     EXPECT_NE(pAsh->tooltip->GetText().find("beside: Bio-Energy Armor"), std::string::npos);
   });
   EXPECT_EQ(code, 0);
