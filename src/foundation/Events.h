@@ -2,7 +2,7 @@
 //
 //   std::shared_ptr<ParameterList> parameters;
 //   MakeParameterList(parameters);
-//   parameters->SetRaw("race", quorvex_helpers::RaceIdToScriptValue(race));
+//   parameters->SetRaw("race", ToString(race));
 //   FireQuestEvent(*pAsh->eventManager, "OnRaceDefeat", parameters);
 #pragma once
 
