@@ -43,16 +43,6 @@ GuiControl* GetSaveWindow() {
   return IsVideoScreen() ? nullptr : GetVisible(FindRoot(guiRoots.saveWindow));
 }
 
-// What a dialogue's answer sets off must not end the game.
-template <class Offer>
-void OfferAnswer(Offer offer) {
-  try {
-    offer();
-  } catch (const std::exception& error) {
-    WriteLog(logs::critical, error.what(), true);
-  }
-}
-
 // Offers a pointer event to the windows over the screen. True: one of them has ended its way.
 template <class Offer>
 bool OfferToWindows(Offer offer, bool withObjectLists, bool managedEndsIt = false) {
@@ -155,7 +145,7 @@ void OnLButtonUp(int x, int y) {
   guiContext.leftButtonHeld = false;
   const auto release = [=](GuiControl& root) { return root.OnLeftButton(x, y, false, false); };
   if (GuiControl* modal = GetModalWindow()) {
-    OfferAnswer([&] { release(*modal); });
+    LogFailure(logs::critical, [&] { release(*modal); });  // what an answer sets off must not end the game
     return;
   }
   if (OfferToWindows(release, true)) return;
@@ -298,7 +288,7 @@ void OnKeyDown(Key key, u32 flags) {
   if (currentScreenId == Screen::GalaxyMap && galaxyMapView::GetInputDelay() > 0) return;
   if (IsHeldSinceDialogue(key, repeat) || HandleHelpKey(key, repeat)) return;
   if (GuiControl* modal = GetModalWindow()) {
-    OfferAnswer([&] { modal->OnKeyDown(key, flags); });
+    LogFailure(logs::critical, [&] { modal->OnKeyDown(key, flags); });
     return;
   }
   GuiControl* save = GetSaveWindow();

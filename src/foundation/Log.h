@@ -1,6 +1,7 @@
 // Log files, the call-stack markers of a crash report, and the texts of error codes.
 #pragma once
 
+#include <exception>
 #include <string>
 #include <string_view>
 
@@ -24,6 +25,16 @@ inline constexpr char system[] = "Logs/system.txt";
 // Appends one line to a file below the user data folder. A log that cannot be opened never ends the
 // program; its lines go to standard error.
 void WriteLog(std::string_view path, std::string_view message, bool timeStamp);
+
+// When the work fails, the log tells why, and the caller goes on.
+template <class Work>
+void LogFailure(std::string_view path, const Work& work) {
+  try {
+    work();
+  } catch (const std::exception& error) {
+    WriteLog(path, error.what(), true);
+  }
+}
 
 // The logs of the last run go at start, some others at each new turn.
 void DeleteStartLogs();

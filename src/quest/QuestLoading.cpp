@@ -21,16 +21,6 @@ bool IsQuestEntry(const std::string& name) {
   return (separator == std::string::npos || separator == 0) && ToUpperCopy(name).ends_with(".XML");
 }
 
-// One bad file doesn't keep the others from being read.
-template <class Read>
-void LogFailure(const Read& read) {
-  try {
-    read();
-  } catch (const std::exception& error) {
-    WriteLog(logs::quests, error.what(), true);
-  }
-}
-
 }  // namespace
 
 bool QuestManager::LoadQuestData(const std::string& archivePath) {
@@ -43,7 +33,8 @@ bool QuestManager::LoadQuestData(const std::string& archivePath) {
   impl_->dialogueFiles.SetArchive(archive);
   for (ResourceArchive::Cursor entry = archive->NextEntry({}); entry.name; entry = archive->NextEntry(entry)) {
     if (!IsQuestEntry(*entry.name)) continue;
-    LogFailure([&] {
+    // One bad file doesn't keep the others from being read.
+    LogFailure(logs::quests, [&] {
       std::string modded;
       if (ModManager::Instance().FindFile(CombinePath(questFolder, *entry.name), &modded, false)) {
         ReadQuestFile(modded, impl_->dialogueFiles, impl_->groups);
@@ -67,7 +58,7 @@ void QuestManager::LoadModQuestData() {
       if (!read.insert(relative).second) continue;
       std::string winner;
       if (!mods.FindFile(relative, &winner, false)) winner = file;
-      LogFailure([&] { ReadQuestFile(winner, impl_->dialogueFiles, impl_->groups); });
+      LogFailure(logs::quests, [&] { ReadQuestFile(winner, impl_->dialogueFiles, impl_->groups); });
     }
   });
 }
@@ -85,6 +76,6 @@ void LoadAllQuestData(QuestManager& quests) {
   }
   note("%1% -- END", "Base Quest Data");
   note("%1% -- BEGIN", "Mod Quest Data");
-  LogFailure([&quests] { quests.LoadModQuestData(); });
+  LogFailure(logs::quests, [&] { quests.LoadModQuestData(); });
   note("%1% -- END", "Mod Quest Data");
 }

@@ -45,22 +45,13 @@ void ClearOtherStandings() {
   }
 }
 
-// A quest that fails to begin must not keep the player out of his game.
-template <typename Step>
-void RunQuestStep(Step step) {
-  try {
-    step();
-  } catch (const std::exception& error) {
-    WriteLog(logs::quests, error.what(), true);
-  }
-}
-
 void BeginQuests(CAsh& game) {
   if (!game.questManager) return;
   QuestManager& quests = *game.questManager;
   quests.SetGlobal("raceDir", quorvex_helpers::GetRaceFolder(GetPlayerId()));
-  RunQuestStep([&] { quests.StartQuest("QuestInitializer", "InitQuests"); });
-  RunQuestStep([&] { quests.StartMainQuests(); });
+  // One that fails to begin must not keep the player out of his game.
+  LogFailure(logs::quests, [&] { quests.StartQuest("QuestInitializer", "InitQuests"); });
+  LogFailure(logs::quests, [&] { quests.StartMainQuests(); });
   const std::string frequency = game.preferences->GetString("Preference_RandomEventFrequency");
   const RandomEventLevel& level = quorvex_helpers::FindPriorityLevel(frequency.empty() ? "low" : frequency);
   quests.SetGlobal("$RANDOMEVENTSFREQ$", ToStringTrimmed(level.value));
