@@ -32,9 +32,9 @@ const CoreOption coreOptionTable[14] = {{CoreSlot::Engine, Tech::NuclearEngines}
 namespace {
 
 constexpr Special fittedOnce[] = {
-    Special::ColonyPods,         Special::Shields,          Special::AutoRepairBots,  Special::Transporters,
-    Special::EnergyCondensators, Special::ShipArmory,       Special::AssaultShuttles, Special::DeepSpaceScanner,
-    Special::AuxiliaryPods,      Special::SurveyInstruments};
+    Special::ColonyPods,         Special::Shields,    Special::AutoRepairBots,  Special::Transporters,
+    Special::EnergyCondensators, Special::ShipArmory, Special::AssaultShuttles, Special::DeepSpaceScanner,
+    Special::AuxiliaryPods,      Special::Cloak,      Special::Stealth,         Special::SurveyInstruments};
 constexpr u32 mostEmplacements = 19, mostAmmo = 18;
 
 bool IsFittedElsewhere(const SHIP_DESIGN& design, int slot, Special special) {
@@ -72,15 +72,23 @@ bool FitsHull(ShipType hull, WeaponTech weapon) {
   return IsHullLargeEnough(hull, GetWeaponRecord(weapon).size);
 }
 
-bool IsRuledOut(const SHIP_DESIGN& design, int slot, Special special) {
-  if (special == Special::Shields && TechnologyIn(design.core, CoreSlot::Armor) == Tech::BioEnergyArmor) return true;
-  if (IsHidingDevice(special))
-    return IsFittedElsewhere(design, slot, Special::Cloak) || IsFittedElsewhere(design, slot, Special::Stealth);
-  return std::ranges::find(fittedOnce, special) != std::end(fittedOnce) && IsFittedElsewhere(design, slot, special);
+std::optional<Technology> FindRival(const SHIP_DESIGN& design, int slot, Special special) {
+  if (special == Special::Shields && TechnologyIn(design.core, CoreSlot::Armor) == Tech::BioEnergyArmor)
+    return Tech::BioEnergyArmor;
+  const Special other = special == Special::Cloak ? Special::Stealth : Special::Cloak;
+  if (IsHidingDevice(special) && IsFittedElsewhere(design, slot, other)) return TechnologyOf(other);
+  return {};
 }
 
-bool IsRuledOut(const SHIP_DESIGN& design, const CoreOption& option) {
-  return option.technology == Tech::BioEnergyArmor && HasSpecial(design, Special::Shields);
+std::optional<Technology> FindRival(const SHIP_DESIGN& design, const CoreOption& option) {
+  if (option.technology == Tech::BioEnergyArmor && HasSpecial(design, Special::Shields))
+    return TechnologyOf(Special::Shields);
+  return {};
+}
+
+bool IsRuledOut(const SHIP_DESIGN& design, int slot, Special special) {
+  return FindRival(design, slot, special) ||
+         (std::ranges::find(fittedOnce, special) != std::end(fittedOnce) && IsFittedElsewhere(design, slot, special));
 }
 
 bool HasRoomAndPower(const SHIP_DESIGN& design) {

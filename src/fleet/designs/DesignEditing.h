@@ -2,6 +2,8 @@
 // change answers whether something was done.
 #pragma once
 
+#include <optional>
+
 #include "data/Records.h"
 
 struct SpecialOption {
@@ -22,9 +24,11 @@ bool IsHullLargeEnough(ShipType hull, u32 componentSize);
 
 bool FitsHull(ShipType hull, const SpecialOption& option);
 bool FitsHull(ShipType hull, WeaponTech weapon);
-// By what the design has in its other slots.
+// Another part that the design has already and that this one can't stand beside.
+std::optional<Technology> FindRival(const SHIP_DESIGN& design, int slot, Special special);
+std::optional<Technology> FindRival(const SHIP_DESIGN& design, const CoreOption& option);
+// By a rival, or because the design has it already.
 bool IsRuledOut(const SHIP_DESIGN& design, int slot, Special special);
-bool IsRuledOut(const SHIP_DESIGN& design, const CoreOption& option);
 // A design has to have room and power for what it carries.
 bool HasRoomAndPower(const SHIP_DESIGN& design);
 

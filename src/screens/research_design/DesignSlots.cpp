@@ -110,7 +110,7 @@ bool CanTakeSpecial(const SpecialOption& option) {
 }
 
 bool CanTakeCore(const CoreOption& option) {
-  return PositionOf(option.slot) == designScreen.selectedSlot && !IsRuledOut(EditedDesign(), option);
+  return PositionOf(option.slot) == designScreen.selectedSlot && !FindRival(EditedDesign(), option);
 }
 
 bool CanTakeWeapon(WeaponTech weapon) {

@@ -210,27 +210,20 @@ void DrawOptions(CAsh& game, const ScreenPointer& pointer, OptionList list) {
   }
 }
 
-// What the design already has and this can't stand beside.
-std::optional<Technology> FindRival(OptionList list, std::size_t row) {
-  const SHIP_DESIGN& design = EditedDesign();
-  if (list == OptionList::Core && IsRuledOut(design, coreOptionTable[row])) return TechnologyOf(Special::Shields);
-  if (list != OptionList::Specials) return {};
-  const Special special = specialOptionTable[row].special;
-  if (special == Special::Shields && TechnologyIn(design.core, CoreSlot::Armor) == Tech::BioEnergyArmor)
-    return Tech::BioEnergyArmor;
-  const Special other = special == Special::Cloak ? Special::Stealth : Special::Cloak;
-  if (IsHidingDevice(special) && IsRuledOut(design, designScreen.selectedSlot, special) && HasSpecial(design, other))
-    return TechnologyOf(other);
-  return {};
-}
-
 // Why it is grey in every position.
 std::string GetRefusal(OptionList list, int option) {
   const auto row = std::size_t(option);
   const ShipType hull = designScreen.shipDesignClass;
-  const bool fits = list == OptionList::Core || (list == OptionList::Weapons ? FitsHull(hull, standardWeapons[row])
-                                                                             : FitsHull(hull, specialOptionTable[row]));
-  const std::optional<Technology> rival = FindRival(list, row);
+  bool fits = true;
+  std::optional<Technology> rival;
+  if (list == OptionList::Core) {
+    rival = FindRival(EditedDesign(), coreOptionTable[row]);
+  } else if (list == OptionList::Weapons) {
+    fits = FitsHull(hull, standardWeapons[row]);
+  } else {
+    fits = FitsHull(hull, specialOptionTable[row]);
+    rival = FindRival(EditedDesign(), designScreen.selectedSlot, specialOptionTable[row].special);
+  }
   if (fits && !rival) return {};
   const std::string reason = fits ? FormatString(shipDesignNotes[DesignNote::NotBeside], GetTechName(*rival))
                                   : std::string(shipDesignNotes[DesignNote::NotOnThisHull]);
