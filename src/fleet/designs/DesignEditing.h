@@ -24,10 +24,10 @@ bool IsHullLargeEnough(ShipType hull, u32 componentSize);
 
 bool FitsHull(ShipType hull, const SpecialOption& option);
 bool FitsHull(ShipType hull, WeaponTech weapon);
-// Another part that the design has already and that this one can't stand beside.
+// What the design has in its other slots and this part can't stand beside.
 std::optional<Technology> FindRival(const SHIP_DESIGN& design, int slot, Special special);
 std::optional<Technology> FindRival(const SHIP_DESIGN& design, const CoreOption& option);
-// By a rival, or because the design has it already.
+// By a rival, or because another slot has what is fitted only once.
 bool IsRuledOut(const SHIP_DESIGN& design, int slot, Special special);
 // A design has to have room and power for what it carries.
 bool HasRoomAndPower(const SHIP_DESIGN& design);

@@ -49,7 +49,7 @@ void BeginQuests(CAsh& game) {
   if (!game.questManager) return;
   QuestManager& quests = *game.questManager;
   quests.SetGlobal("raceDir", quorvex_helpers::GetRaceFolder(GetPlayerId()));
-  // One that fails to begin must not keep the player out of his game.
+  // A quest that fails to begin must not keep the player out of his game.
   LogFailure(logs::quests, [&] { quests.StartQuest("QuestInitializer", "InitQuests"); });
   LogFailure(logs::quests, [&] { quests.StartMainQuests(); });
   const std::string frequency = game.preferences->GetString("Preference_RandomEventFrequency");
