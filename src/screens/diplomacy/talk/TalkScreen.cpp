@@ -118,7 +118,8 @@ void RegisterDiplomacyScreen() {
     const ScreenPointer pointer = GetUncoveredPointer(game, input.pointer, mouseDown);
     DiplomacyTime(game, pointer);
   };
-  handlers.leftDown = handlers.leftDoubleClick = [](CAsh&, const PointerPlace&) { mouseDown = true; };
+  // The second press of a double click chooses nothing: it would fall on a page that nobody has read.
+  handlers.leftDown = [](CAsh&, const PointerPlace&) { mouseDown = true; };
   // The press that ended a film before the call doesn't answer it.
   handlers.leftUp = [](CAsh& game, const PointerPlace& place) {
     if (mouseDown) DiplomacySelection(game, place.vx, place.vy);

@@ -180,6 +180,8 @@ TEST(PlayedTalks, ThePlayerIsCalled) {
     envoy.Race(neighbour).wantsPlayerDialog[we.raceId] = 1;
     envoy.IsCalled(stranger, O::TradeTreaty);
     for (const char* text : {"Open", "Continue"}) envoy.Say(text);
+    player.ClickAgain();
+    EXPECT_EQ(diplomacyContext.page, TalkPage::PartnersProposal) << "\"Agree\" stands where \"Continue\" stood";
     envoy.Look("proposal");
     player.Run([] { FollowLink(*MakeScreenLink(Screen::GalaxyMap)); });  // would lose the second call
     for (const char* text : {"Agree", "End", "Open", "Continue", "End"}) envoy.Say(text);
