@@ -24,7 +24,7 @@ using O = DiplomaticOption;
 
 // A "%" goes with the character after it, whether that means something or not.
 template <class Meaning>
-std::string Expand(const char* line, Meaning meaning) {
+std::string Expand(const std::string& line, Meaning meaning) {
   const std::wstring text = Utf8ToWide(line);
   std::wstring result;
   for (std::size_t i = 0; i < text.size(); ++i) {
@@ -104,16 +104,17 @@ std::string GetGreetingText() {
   return IsTranslated() ? FormatString(line, GetRacePluralName(GetPlayer().raceId)) : GarbleUntranslatedText(line);
 }
 
-// The Ruzoruvs take their time, also in the lines that all races share.
-std::string SpeakAsPartner(const std::string& text) {
-  if (diplomacyContext.partnerRaceId != ruzoruvRace) return text;
+// The Ruzoruvs take their time, also in the lines that all races share, but not within the names filled in.
+template <class Meaning>
+std::string SpeakAsPartner(const std::string& line, Meaning meaning) {
+  if (diplomacyContext.partnerRaceId != ruzoruvRace) return Expand(line, meaning);
   std::string slow;
-  for (std::size_t i = 0; i < text.size(); ++i) {
-    slow += text[i];
-    const bool pauses = (text[i] == '.' || text[i] == ',') && (i + 1 == text.size() || text[i + 1] == ' ');
+  for (std::size_t i = 0; i < line.size(); ++i) {
+    slow += line[i];
+    const bool pauses = (line[i] == '.' || line[i] == ',') && (i + 1 == line.size() || line[i + 1] == ' ');
     if (pauses && !slow.ends_with("...")) slow.replace(slow.size() - 1, 1, "...");
   }
-  return slow;
+  return Expand(slow, meaning);
 }
 
 // Runs of answers, by the first wording of their first and their last meaning.
@@ -209,12 +210,12 @@ std::string GetSpeechText() {
     case SpeechKind::Greeting:
       return GetGreetingText();
     case SpeechKind::Proposal:
-      return SpeakAsPartner(Expand(proposals[std::size_t(talk.speechLineId)], NameInProposal));
+      return SpeakAsPartner(proposals[std::size_t(talk.speechLineId)], NameInProposal);
     case SpeechKind::Answer:
-      return SpeakAsPartner(Expand(responses[Reply(talk.speechLineId)],
-                                   [](wchar_t code) { return NameInAnswer(code, GetPlayersDeal()); }));
+      return SpeakAsPartner(responses[Reply(talk.speechLineId)],
+                            [](wchar_t code) { return NameInAnswer(code, GetPlayersDeal()); });
     case SpeechKind::CounterOffer:
-      return SpeakAsPartner(Expand(responses[Reply(talk.speechLineId)], NameInCounterOffer));
+      return SpeakAsPartner(responses[Reply(talk.speechLineId)], NameInCounterOffer);
     default:
       return "";
   }

@@ -223,6 +223,14 @@ TEST_F(Talk, RuzoruvsPauseWithThreeDots) {
     diplomacyContext.speechLineId = line;
     EXPECT_EQ(GetSpeechText(), text);
   }
+  u32 cell = 1;
+  while (quorvex_helpers::GetSystemInSubSector(3, cell)) ++cell;
+  Race(ruzoruvRace).proposalLocation[Player().raceId][0] = 3;
+  Race(ruzoruvRace).proposalLocation[Player().raceId][1] = cell;
+  diplomacyContext.speechKind = SpeechKind::Proposal;
+  diplomacyContext.speechLineId = 171;
+  EXPECT_EQ(GetSpeechText(),
+            "Your ships at Sector 3, " + std::to_string(cell) + " have no business there... Withdraw them...");
 }
 
 TEST_F(Talk, WritesTreatiesWithTheirTerms) {
