@@ -46,7 +46,7 @@ TalkRow MakeCancelRow() {
 
 bool CanName(TalkPage page, int race) {
   const CRace &player = GetPlayer(), &partner = GetPartner();
-  if (page == TalkPage::LiftEmbargoOn) return partner.IsEmbargoedBy(race, true);
+  if (page == TalkPage::LiftEmbargoOn) return partner.IsEmbargoedBy(race, false);
   if (race == player.raceId || race == partner.raceId) return false;
   switch (page) {
     case TalkPage::PeaceWith:
