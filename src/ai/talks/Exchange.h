@@ -10,6 +10,12 @@ namespace talks {
 
 void SetGreeted(bool greeted);  // on both sides
 
+// --- TalkChoices.cpp and TalkPlaces.cpp
+
+// The page with the second choice that an option needs before the partner is asked.
+std::optional<TalkPage> FindPicker(DiplomaticOption option);
+bool HasPlaceToPick(TalkPage page, DiplomaticOption option);  // on a map page that this option would open
+
 // --- Exchange.cpp
 
 void Say(Reply line, TalkPage next);

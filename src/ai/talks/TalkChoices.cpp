@@ -98,12 +98,11 @@ TalkStep ChooseOption(O option) {
   talk.selectedSystemId = talk.selectedPlanetId = talk.selectedSector = talk.selectedSubSector = talk.thirdRace = -1;
   talk.selectedTech = {};
   talk.listPage = 0;
-  const auto picker = std::ranges::find(pickers, option, &std::pair<O, TalkPage>::first);
-  if (picker == std::end(pickers)) {
-    Propose();
-  } else {
+  if (const std::optional<TalkPage> picker = FindPicker(option)) {
     talk.speechKind = SpeechKind::Silent;
-    talk.page = picker->second;
+    talk.page = *picker;
+  } else {
+    Propose();
   }
   return TalkStep::GoOn;
 }
@@ -180,6 +179,11 @@ TalkStep Follow(const TalkRow& row) {
 }
 
 }  // namespace
+
+std::optional<TalkPage> FindPicker(DiplomaticOption option) {
+  const auto picker = std::ranges::find(pickers, option, &std::pair<O, TalkPage>::first);
+  return picker == std::end(pickers) ? std::nullopt : std::optional(picker->second);
+}
 
 TalkStep Choose(std::optional<int> row) {
   const std::vector<TalkRow> rows = GetRows();

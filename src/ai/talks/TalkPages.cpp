@@ -129,8 +129,15 @@ bool HasCause(DialogMenu menu, Agreement type) {
   }
 }
 
+// A row that leads to the small map needs a place there.
+bool LeadsSomewhere(O option) {
+  const std::optional<TalkPage> picker = FindPicker(option);
+  return !picker || !IsMapPage(*picker) || HasPlaceToPick(*picker, option);
+}
+
 bool IsRowOffered(DialogMenu menu, u32 index) {
-  return IsRowOpen(menu, index) && HasCause(menu, diplomacyMenus[menu][index].agreementType);
+  const DiplomacyMenuRow& row = diplomacyMenus[menu][index];
+  return IsRowOpen(menu, index) && HasCause(menu, row.agreementType) && LeadsSomewhere(row.optionType);
 }
 
 Rows ListMenu(DialogMenu menu) {
@@ -167,8 +174,7 @@ bool CanRespond(ProposalResponse response) {
   if (response == ProposalResponse::AskForTech) return CanGetTech(GetPlayer(), GetPartner());
   if (std::ranges::count(cheap, proposal)) return false;
   if (response == ProposalResponse::AskForTribute) return !IsInForce(Agreement::Tribute);
-  return !IsInForce(Agreement::SurrenderSystem) &&
-         GetPlayer().CheckForAnyAvailableSystems(0, diplomacyContext.partnerRaceId);
+  return !IsInForce(Agreement::SurrenderSystem) && HasPlaceToPick(TalkPage::SystemWanted, proposal);
 }
 
 Rows ListResponses() {
@@ -213,8 +219,7 @@ DiplomacyText GetMapHint() {
   if (talk.page == TalkPage::Colony) {
     return IsSystemPicked() ? DiplomacyText::SelectValidPlanet : DiplomacyText::ChooseValidSystem;
   }
-  const int giver = talk.page == TalkPage::SystemWanted ? talk.partnerRaceId : GetPlayer().raceId;
-  return GetPlayer().CheckForAnyAvailableSystems(0, giver) ? DiplomacyText::ChooseSystem : DiplomacyText::NoSystems;
+  return HasPlaceToPick(talk.page, talk.proposal) ? DiplomacyText::ChooseSystem : DiplomacyText::NoSystems;
 }
 
 // The pages that end with "Cancel", without that row.

@@ -47,6 +47,20 @@ bool SystemAvailableFilter(u32 systemId, int giver) {
   return GetPlayer().CheckForAnyAvailableSystems(systemId, giver);
 }
 
+bool CanPickSystem(u32 systemId, TalkPage page, O option) {
+  if (page == TalkPage::SystemOffered) return SystemAvailableFilter(systemId, GetPlayer().raceId);
+  if (page == TalkPage::Colony && IsColonyRequest(option)) {
+    return option == O::DefendColony ? SystemHasPlayerColonyFilter(systemId) : SystemHasThirdRaceColonyFilter(systemId);
+  }
+  return IsSystemShown(systemId) && SystemAvailableFilter(systemId, diplomacyContext.partnerRaceId);
+}
+
+bool IsPartnersShipSeen(u32 objectId) {
+  const OBJ_DEF* ship = FindLiveObject(objectId);
+  return ship && IsShipClass(ship->shipType) && int(ship->owner) == diplomacyContext.partnerRaceId &&
+         (IsSeenBy(*ship, GetPlayer().raceId) || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces));
+}
+
 void Select(u32 systemId, u32 sector, u32 subSector) {
   DiplomacyContext& talk = diplomacyContext;
   talk.selectedSystemId = i32(systemId);
@@ -80,20 +94,20 @@ bool IsSystemPicked() {
 bool DiplomacyMapSystemFilter(u32 systemId) {
   const DiplomacyContext& talk = diplomacyContext;
   if (!FindStar(systemId) || talk.page == TalkPage::Sector) return false;
-  if (!IsMapPage(talk.page)) return true;
-  if (talk.page == TalkPage::SystemOffered) return SystemAvailableFilter(systemId, GetPlayer().raceId);
-  if (talk.page == TalkPage::Colony && IsColonyRequest(talk.proposal)) {
-    return talk.proposal == O::DefendColony ? SystemHasPlayerColonyFilter(systemId)
-                                            : SystemHasThirdRaceColonyFilter(systemId);
-  }
-  return IsSystemShown(systemId) && SystemAvailableFilter(systemId, talk.partnerRaceId);
+  return !IsMapPage(talk.page) || CanPickSystem(systemId, talk.page, talk.proposal);
 }
 
 bool IsPartnersShipShown(u32 objectId) {
-  const OBJ_DEF* ship = FindLiveObject(objectId);
-  return diplomacyContext.page == TalkPage::Sector && ship && IsShipClass(ship->shipType) &&
-         int(ship->owner) == diplomacyContext.partnerRaceId &&
-         (IsSeenBy(*ship, GetPlayer().raceId) || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces));
+  return diplomacyContext.page == TalkPage::Sector && IsPartnersShipSeen(objectId);
+}
+
+bool HasPlaceToPick(TalkPage page, DiplomaticOption option) {
+  const bool ships = page == TalkPage::Sector;
+  const u32 count = ships ? gameState.objectCount : pAsh->starCount;
+  for (u32 id = 1; id <= count; ++id) {
+    if (ships ? IsPartnersShipSeen(id) : CanPickSystem(id, page, option)) return true;
+  }
+  return false;
 }
 
 bool DiplomacyMapSectorFilter(u32 sector, u32 subSector) {

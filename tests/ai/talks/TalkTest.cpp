@@ -39,6 +39,9 @@ class Talk : public GameFixture {
     for (const TalkRow& row : GetRows()) texts.push_back(row.text);
     return texts;
   }
+  void SeeAllShips() {
+    for (u32 id = 1; id <= gameState.objectCount; ++id) FindObject(id)->visibility.unsettled[Player().raceId] = 1;
+  }
   void Call(Relation relation) {
     Acquaint(Player(), Race(1), relation);
     Open(1, false);
@@ -59,8 +62,7 @@ TEST_F(Talk, ListsWhatTheRelationAndTheCouncilAllow) {
   Call(Relation::Neutral);
   SetTechLevel(1, {ResearchField::Electronics, 3}, 1);
   SetTechLevel(Player().raceId, {ResearchField::Electronics, 3}, techNotAvailable);
-  EXPECT_EQ(Show(TalkPage::Demands), (Texts{"Declare war on...", "A tribute...", "Give us a tech...",
-                                            "Remove ships from...", "Surrender system...", "Cancel"}));
+  EXPECT_EQ(Show(TalkPage::Demands), (Texts{"Declare war on...", "A tribute...", "Give us a tech...", "Cancel"}));
   Player().ApplyProposal(O::DemandTribute, 1, 1, 5);
   EXPECT_FALSE(IsOptionGroupAvailable(OptionGroup::CancelTreaty)) << "what they pay is theirs to end";
   Player().ApplyProposal(O::DemandTribute, 1, 1, -5);
@@ -77,6 +79,44 @@ TEST_F(Talk, EveryGroupThatIsOfferedHasMoreThanAWayBack) {
           << ToNumber(relation) << " " << ToNumber(group);
     }
   }
+}
+
+TEST_F(Talk, OpensTheSmallMapOnlyForAPlaceToPick) {
+  const int own = Player().raceId;
+  const auto offers = [](TalkPage page, const char* row) {
+    diplomacyContext.page = page;
+    return FindRow(row).has_value();
+  };
+  const auto expectRows = [&](bool offered) {
+    Call(Relation::Neutral);
+    EXPECT_EQ(offers(TalkPage::Demands, "Surrender system"), offered);
+    EXPECT_EQ(offers(TalkPage::Demands, "Remove ships"), offered);
+    EXPECT_EQ(offers(TalkPage::Offers, "Offer a system"), offered);
+    diplomacyContext.proposal = O::TradeTreaty;
+    EXPECT_EQ(offers(TalkPage::PartnersProposal, "Ask for a system"), offered);
+    Call(Relation::Alliance);
+    EXPECT_EQ(offers(TalkPage::Requests, "Attack colony"), offered);
+    EXPECT_EQ(offers(TalkPage::Requests, "Blockade colony"), offered);
+    EXPECT_TRUE(offers(TalkPage::Requests, "Defend colony"));
+  };
+  const u32 theirs = FindPlanet(FoundColony(1))->starId, thirds = FindPlanet(FoundColony(2))->starId;
+  const auto setKnown = [&](bool known) {
+    for (const u32 star : {theirs, thirds}) Player().systems[star - 1].known = known;
+  };
+  setKnown(false);
+  expectRows(false);
+  setKnown(true);
+  FoundColony(own);
+  SeeAllShips();
+  expectRows(true);
+}
+
+TEST_F(Talk, NamesOnlyEmbargoesThatCanBeLifted) {
+  Call(Relation::Neutral);
+  Acquaint(Race(1), Race(2), Relation::AtWar);
+  EXPECT_EQ(Show(TalkPage::LiftEmbargoOn), Texts{"Cancel"});
+  Race(1).ApplyProposal(O::ImposeEmbargo, 3, 1, 3);
+  EXPECT_EQ(Show(TalkPage::LiftEmbargoOn), (Texts{quorvex_helpers::GetRacePluralName(3), "Cancel"}));
 }
 
 TEST_F(Talk, PagesThroughTechnologiesByEight) {
@@ -273,6 +313,7 @@ TEST_F(Talk, EveryPageHasAWayOut) {
   for (int race = 0; race < raceSlots; ++race) {
     if (race % 4 == 0) FoundColony(race);
   }
+  SeeAllShips();
   for (int round = 0; round < 1500; ++round) {
     const int race = roll(raceSlots);
     if (!CanTalkTo(race)) continue;

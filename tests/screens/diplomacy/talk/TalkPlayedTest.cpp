@@ -218,6 +218,7 @@ TEST(PlayedTalks, ThePlayerCalls) {
       ours = FoundColony(we.raceId), target = FoundColony(third);
       Acquaint(we, they, Relation::Friendly);
       Acquaint(they, envoy.Race(third), Relation::AtWar);
+      for (u32 id = 1; id <= gameState.objectCount; ++id) FindObject(id)->visibility.unsettled[we.raceId] = 1;
     });
     envoy.Call(neighbour);
     envoy.WillAnswer(neighbour, O::TradeTreaty, Reply::TradeTreatyAccepted);
@@ -260,7 +261,6 @@ TEST(PlayedTalks, ThePlayerCalls) {
     EXPECT_NE(they.dialogAnswers[we.raceId][O::MakePeaceWith], Reply::None);
     they.SetPatience(we.raceId, 10);
     for (const char* text : {"Make a demand", "Remove ships"}) envoy.Say(text);
-    for (u32 id = 1; id <= gameState.objectCount; ++id) FindObject(id)->visibility.unsettled[we.raceId] = 1;
     envoy.Click(100, 300);
     envoy.Look("ships");
     envoy.ClickSystemOf(they.GetCapitalPlanet());
