@@ -76,6 +76,7 @@ void CRace::CreateAdvisor(bool questsEnabled) {
 void CRace::InitRelations() {
   for (int other = 0; other < raceSlots; ++other) {
     relation[other] = Relation::Unknown;
+    agreements[other] = {};  // an alliance brings its own
     RelationsChange(other, Details().startingRelations[other]);
     SetPatience(other, std::numeric_limits<i32>::max());
     tolerance[other] = previousTolerance[other] = 0;
@@ -86,7 +87,6 @@ void CRace::InitRelations() {
     } else {
       lastDialogTurn[other] = -1;
     }
-    agreements[other] = {};
   }
   relation[raceId] = Relation::Alliance;
 }

@@ -20,6 +20,25 @@ TEST_F(Opening, NoHomeWorldShrinksInItsFirstYear) {
   }
 }
 
+TEST_F(Opening, RelationsFromTheStartAreKnownAndNoNews) {
+  game->preferences->SetString("Preference_DUDNewsFrequency", "2");
+  const int own = int(game->playerRaceId);
+  const auto getRelation = [](int race) { return race % 2 ? Relation::Alliance : Relation::AtWar; };
+  for (int race = 0; race < raceSlots; ++race) {
+    if (race == own) continue;
+    raceDefinitions[race].startingRelations[own] = raceDefinitions[own].startingRelations[race] = getRelation(race);
+  }
+  game->StartNewGame();
+  EXPECT_TRUE(game->newsQueue.empty());
+  for (int race = 0; race < raceSlots; ++race) {
+    if (race == own) continue;
+    EXPECT_EQ(Player().relationMemory[race].knownRelations[u32(own)], getRelation(race)) << race;
+    for (const Agreement treaty : {Agreement::Alliance, Agreement::IntelligenceSharing}) {
+      EXPECT_EQ(Player().HasAgreement(race, treaty), getRelation(race) == Relation::Alliance) << race;
+    }
+  }
+}
+
 TEST_F(Opening, ComputerRacesSendOutTheColonyShipThatTheyBeginWith) {
   StartNewGalaxy({.scenario = 1});
   std::vector<OBJ_DEF*> waiting;

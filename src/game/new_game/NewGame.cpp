@@ -45,6 +45,18 @@ void ClearOtherStandings() {
   }
 }
 
+void BeginRelations(CAsh& game) {
+  ForEachRace([](CRace& race) { race.InitRelations(); });
+  game.newsQueue.clear();  // what has always been so is no news
+  // Each race heard only of the relations that were made after its own.
+  ForEachPair([](const CRace& race, CRace& other) {
+    const Relation relation = race.GetRelation(other.raceId);
+    if (&race != &other && IsInContact(relation)) {
+      other.relationMemory[race.raceId].knownRelations[u32(other.raceId)] = relation;
+    }
+  });
+}
+
 void BeginQuests(CAsh& game) {
   if (!game.questManager) return;
   QuestManager& quests = *game.questManager;
@@ -81,7 +93,7 @@ int CAsh::StartNewGame() {
     UpdateDesigns(race.raceId);
   });
   GenerateGalaxy();
-  ForEachRace([](CRace& race) { race.InitRelations(); });
+  BeginRelations(*this);
   ClearOtherStandings();
   ForEachRace([](const CRace& race) { PriceDesigns(race.raceId); });
   if (!ShowCapital(*this)) WriteLog(logs::errors, "dispQuadrant failure", true);
