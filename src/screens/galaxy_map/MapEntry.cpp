@@ -8,6 +8,7 @@
 #include "engine/TextureManager.h"
 #include "engine/VideoManager.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "fleet/task_forces/SupplyRange.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
@@ -76,7 +77,8 @@ void BeginVisit() {
   view.guiScale = float(backBufferHeight) / 768;
   view.taskForcePanelWindow->SetMovedCallback(GetTaskforcePanelMoveCallback());
   view.mapNotices.clear();
-  ForgetTravelFigures();  // of another game, or of the supply ranges before the turn
+  RebuildSupplyRangeMaps(pAsh->playerRaceId);  // a talk may have changed who supplies his ships
+  ForgetTravelFigures();                       // of another game, or of the supply ranges before
   view.thumbnailCapturePending = false;
   view.keyboardFocusControl.reset();
   view.gameMenuBackdrop = 0;

@@ -1,11 +1,13 @@
 // Orders given with mouse and keys alone, along the way of the program's own input.
 #include "fleet/task_forces/NewTaskForce.h"
+#include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Text.h"
 #include "screens/galaxy_map/MapFixture.h"
 #include "screens/galaxy_map/orders/Regrouping.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/orders/TravelFigures.h"
 #include "screens/galaxy_map/windows/WindowLayers.h"
+#include "support/Relations.h"
 
 using namespace galaxyMapView;
 
@@ -102,6 +104,18 @@ TEST_F(PlayedOrders, TravelFiguresDoNotOutliveAVisit) {
   FindTaskForce(taskForce)->shipCount = 0;  // as in another game of the same year
   game->GalaxyMapView(-1, -1, false, 1);
   EXPECT_NE(GetTravelFigures(taskForce, home, far).turns, turns);
+}
+
+TEST_F(PlayedOrders, NewAlliesSupplyTheShipsInTheSameYear) {
+  const auto countCells = [&] {
+    std::size_t cells = 0;
+    for (const auto& sector : GetTaskForceExtension(taskForce).supplyRange) cells += sector.count();
+    return cells;
+  };
+  const std::size_t alone = countCells();
+  for (int race = 0; race < raceSlots; ++race) SetRelation(int(game->playerRaceId), race, Relation::Alliance);
+  game->GalaxyMapView(-1, -1, false, 1);
+  EXPECT_GT(countCells(), alone);
 }
 
 TEST_F(PlayedOrders, LockedPanelComesBackOntoTheScreen) {
