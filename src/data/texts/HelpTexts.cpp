@@ -128,8 +128,8 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "The races of the galaxy elect a leader. Click on one of the two candidates to vote for it, click on your own "
      "race to stand for election yourself, or abstain. Then click to hear what the others say.``The stronger a race is "
      "in technology, ships and colonies, the more votes it has. Whoever wins at least 60 percent of the votes leads "
-     "the galaxy. If you can't live with the result, you can refuse it, but this means war.``Races remember who voted "
-     "for them." ABOUT_MARKS},
+     "the galaxy, and the game ends. If you didn't vote for the winner, you can refuse the result, but this means "
+     "war.``Races remember who voted for them." ABOUT_MARKS},
     {HelpTopic::SelectRace,
      "Choose the race that you want to lead. The page shows its home world, abilities, government, technologies and "
      "talents. Every race plays differently, so take your time.``A template is a version of a race. You can play the "

@@ -48,7 +48,11 @@ class PadMouseButtonCallback : public MouseButtonEventCallback {
 class AbstainClickCallback : public GuiControlCallback {
  public:
   bool operator()(GuiControl*, u32) override {
-    if (screen.session) screen.session->Abstain();
+    if (IsOnLastLineClick()) {
+      screen.lastLineClick = {};  // a second click here is meant
+    } else if (screen.session) {
+      screen.session->Abstain();
+    }
     return true;
   }
 };

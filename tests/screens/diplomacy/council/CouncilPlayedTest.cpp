@@ -138,6 +138,13 @@ TEST(PlayedCouncil, MeetsAtTheEndOfItsYearAndThePlayerAbstains) {
     EXPECT_EQ(gameState.councilSessionTurn, 2172u);
     EXPECT_EQ(GetCouncilVote(human), nobody);
 
+    Convene(player, favourite, 4000);
+    while (!screen.session->IsPlayersTurn()) player.Click(GetMiddle(*screen.AbstainButton));
+    player.Click(GetMiddle(*screen.AbstainButton));
+    EXPECT_TRUE(screen.session->IsPlayersTurn()) << "this click was meant for the lines too";
+    player.Click(GetMiddle(*screen.AbstainButton));
+    EXPECT_FALSE(screen.session->IsPlayersTurn());
+
     player.Run([] {
       gameState.gameWon = true;
       gameState.councilSessionTurn = gameState.turn;
