@@ -120,7 +120,7 @@ constexpr DefaultText proposalsEnglish[] = {
     {2, "The %5 proposes a trade treaty. Open your ports to our merchants, and ours will be open to yours."},
     {3, "There is profit lying between our worlds, and nobody picks it up. We offer you a trade treaty."},
     {4, "Your traders would be welcome on %3 worlds. Will you grant ours the same?"},
-    {6, "Trade between us prospers. Let us strike the tariffs and make it free."},
+    {6, "Tariffs cost us both. Let us strike them, and make our trade free."},
     {7, "The %5 proposes free trade: no duties, no quotas, no waiting at the docks."},
     {8, "Every toll that we charge each other is paid by our own peoples. We propose free trade."},
     {11, "Let our citizens cross each other's borders freely. The %5 proposes a free travel treaty."},

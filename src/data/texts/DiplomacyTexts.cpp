@@ -141,7 +141,10 @@ constexpr DefaultText pc_treaty_tooltipsEnglish[] = {
     {5, "Stops the fighting for 10 turns. The war isn't over, but there is time to negotiate."},
     {6, "Ends the war. All fighting stops, and relations become neutral."},
     {7, "Our two races promise not to attack each other. Relations become friendly."},
-    {8, "Makes our two races allies. We fight side by side, share our intelligence and supply each other's ships."}};
+    {8,
+     "Makes our two races allies. We fight side by side, share our intelligence and supply each other's ships. They "
+     "may "
+     "agree once the marker on their bar in Relations stands at the right end. Each refusal moves it back."}};
 TextTable<12, 1024> pc_treaty_tooltips(pc_treaty_tooltipsEnglish);
 
 constexpr DefaultText pc_cancelTreaty_tooltipsEnglish[] = {
@@ -192,8 +195,12 @@ constexpr DefaultText pc_offers_tooltipsEnglish[] = {
     {0, "An offer to give them between 5% and 10% of our total planetary income each turn, until we cancel it."},
     {1, "An offer to hand over one of our star systems with all of our colonies in it."},
     {2, "An offer to share one of our technologies with them."},
-    {3, "An offer to give them 10% of our total planetary income each turn for a period of time."},
-    {4, "An offer to resupply their ships at our colonies for a period of time."}};
+    {3,
+     "An offer to give them 10% of our total planetary income each turn for a period of time. Each time we grant it, "
+     "they like us better."},
+    {4,
+     "An offer to resupply their ships at our colonies for a period of time. Each time we grant it, they like us "
+     "better."}};
 TextTable<5, 1024> pc_offers_tooltips(pc_offers_tooltipsEnglish);
 
 constexpr DefaultText pc_declarations_tooltipsEnglish[] = {
