@@ -98,11 +98,17 @@ static bool IsPointerOver(const RaceBlock& block) {
          std::any_of(pieces.begin(), pieces.end(), [](const auto& piece) { return piece->IsMouseOver(); });
 }
 
+// Where the hint about the distance would cover the buttons.
+static bool IsPointerOnButton(const RaceBlock& block) {
+  const auto buttons = {block.communicateButton, block.reportButton, block.declareWarButton};
+  return std::ranges::any_of(buttons, [](const auto& button) { return button->IsMouseOver(); });
+}
+
 void UpdateRaceBlock(CAsh& game, RaceBlock& block, float seconds) {
   if (!block.portrait) return;
   UpdateTalk(game, block, seconds);
   const bool isHovered = IsPointerOver(block) && !game.modalDialogue->IsOpen();
-  ShowHoverText(game, block.tooltipText, isHovered);
+  ShowHoverText(game, block.tooltipText, isHovered && !(block.outOfRange && IsPointerOnButton(block)));
   UpdateFades(block, isHovered, seconds);
 }
 
