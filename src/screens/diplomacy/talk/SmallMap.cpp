@@ -28,7 +28,10 @@ namespace {
 std::optional<Colour> GetNameColour(u32 systemId) {
   const int owner = GetSystemOwner(-1, systemId);
   const bool theirs = owner == diplomacyContext.partnerRaceId && talks::IsSystemShown(systemId);
-  if (owner != GetPlayer().raceId && !theirs && !IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars)) return {};
+  const bool target = diplomacyContext.page == TalkPage::Colony;  // which may be anybody's
+  if (owner != GetPlayer().raceId && !theirs && !target && !IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars)) {
+    return {};
+  }
   return owner >= 0 ? quorvex_helpers::GetRaceColour(owner) : Colour{1, 1, 1, 1};
 }
 

@@ -27,8 +27,8 @@ const PlacedText& WriteHeading(CAsh& game, RaceInfoHeading row) {
   return heading;
 }
 
-void WriteNone(CAsh& game, const PlacedText& heading, float size) {
-  Write(game, diplomacyMiscText[DiplomacyText::None], heading.x + indent, heading.y + indent + treatyStep, size);
+void WriteNone(CAsh& game, const PlacedText& heading) {
+  Write(game, diplomacyMiscText[DiplomacyText::None], heading.x + indent, heading.y + indent + treatyStep, 10);
 }
 
 void DrawRaces(CAsh& game, RaceInfoHeading row, Relation first, Relation last) {
@@ -42,7 +42,7 @@ void DrawRaces(CAsh& game, RaceInfoHeading row, Relation first, Relation last) {
     Write(game, Shorten(game, GetRacePluralName(race.raceId), 10, width), heading.x + indent,
           heading.y + indent + treatyStep * ++count, 10);
   });
-  if (count == 0) WriteNone(game, heading, 11);
+  if (count == 0) WriteNone(game, heading);
 }
 
 void DrawTreaties(CAsh& game, const ScreenPointer& pointer) {
@@ -62,7 +62,7 @@ void DrawTreaties(CAsh& game, const ScreenPointer& pointer) {
     WriteWithin(game, GetTreatyDescription(type, player.raceId, partner), x, y, size, width);
     if (pointer.IsWithin({x - 5, y - 2, x + width + 4, y + height + 1})) ShowDescription(pactsTooltips[type]);
   }
-  if (count == 0) WriteNone(game, heading, 10);
+  if (count == 0) WriteNone(game, heading);
 }
 
 }  // namespace
