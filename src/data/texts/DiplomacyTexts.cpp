@@ -142,9 +142,8 @@ constexpr DefaultText pc_treaty_tooltipsEnglish[] = {
     {6, "Ends the war. All fighting stops, and relations become neutral."},
     {7, "Our two races promise not to attack each other. Relations become friendly."},
     {8,
-     "Makes our two races allies. We fight side by side, share our intelligence and supply each other's ships. They "
-     "may "
-     "agree once the marker on their bar in Relations stands at the right end. Each refusal moves it back."}};
+     "Makes our two races allies. We fight side by side, share our intelligence and supply each other's ships. "
+     "They may agree once the marker on their bar in Relations stands at the right end. Each refusal moves it back."}};
 TextTable<12, 1024> pc_treaty_tooltips(pc_treaty_tooltipsEnglish);
 
 constexpr DefaultText pc_cancelTreaty_tooltipsEnglish[] = {
