@@ -213,6 +213,8 @@ class CAsh {
 
   // --- src/fleet/planets/
 
+  bool ColonizePlanet(u32 planetId, int race);
+
   // Colonies change hands.
   void TransferColony(int fromRace, u32 planetId, int toRace);
   void TransferSystemColonies(u32 systemId, int fromRace, int toRace);
@@ -267,7 +269,6 @@ class CAsh {
 
   void SetSystemPresenceFlags(u32 starId, int race, int observer = -1);
   void ClearSystemPresenceFlags(u32 starId, int race);
-  bool ColonizePlanet(u32 planetId, int race);
 
   // --- src/ai/
 

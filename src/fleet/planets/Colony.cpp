@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "data/Buildings.h"
 #include "data/ObjectFields.h"
+#include "data/designs/DesignTables.h"
+#include "fleet/combat/PlanetDefences.h"
 #include "fleet/planets/ColonyTransfer.h"
 #include "fleet/task_forces/Missions.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -13,7 +16,9 @@
 #include "foundation/Signals.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Places.h"
 #include "galaxy/Races.h"
+#include "race/CRace.h"
 #include "race/colonies/Pollution.h"
 #include "race/research/TechFigures.h"
 
@@ -33,6 +38,20 @@ void StopWorks(PLANET_DEF& planet) {
   planet.shipQueueRush = {};
   // It costs money, and the new owner hasn't chosen it.
   if (planet.environmentPolicy == EcologyPolicy::Terraform) planet.environmentPolicy = EcologyPolicy::Maintain;
+}
+
+void SetColonyFigures(PLANET_DEF& planet, u32 planetId, const CRace& race) {
+  const RACE& details = race.Details();
+  planet.owner = planet.populationRace = race.raceId;
+  planet.morale = u32(race.GetMoraleBase(race.raceId));
+  planet.colonyTally = 0;
+  planet.facilityLevel[Facility::Settlement] = outpostLevel;
+  planet.facilityIntegrity[Facility::Settlement] = f32(governmentBuildings[outpostLevel].structure);
+  planet.workforcePercent = u32(race.GetWorkforcePercent(planetId));
+  planet.farmerPercent = details.farmers;
+  planet.workerPercent = details.workers;
+  planet.scientistPercent = details.scientists;
+  MarkSurveyed(planet, race.raceId);
 }
 
 bool CarriesColonyPod(const TASKFORCE_DEF& taskForce) {
@@ -107,6 +126,24 @@ u32 FindColoniseTaskForce(int race, u32 planetId, bool nearest) {
 }
 
 }  // namespace quorvex_helpers
+
+bool CAsh::ColonizePlanet(u32 planetId, int race) {
+  PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet || planet->owner != -1 || !IsRaceSlot(race) || !races[race]) return false;
+  quorvex_helpers::ResetColony(race, planetId, true);
+  SetColonyFigures(*planet, planetId, *races[race]);
+  quorvex_helpers::ClearPlanetOrbitFlags(planetId);
+  races[race]->AddColony(planetId);
+
+  const GalaxyCell cell = CellOfStar(planet->starId);
+  CreateShip(colonyDesigns[race], planetId, int(cell.sector), int(cell.subSector), 0, 0, DesignBranch::Invasion, 0, 0,
+             TargetKind::None, nullptr);
+  for (const Defence kind : armedDefences) {
+    if (planet->defenceLevel[kind]) quorvex_helpers::RefitPlanetDefences(planetId, race, kind);
+  }
+  SetSystemPresenceFlags(planet->starId, race);
+  return true;
+}
 
 u32 DrawCapacity(u32 size) {
   return (u32(GameRand()) % 3 + 6 * size - 5) * 1000000;
