@@ -60,6 +60,12 @@ bool CarriesColonyPod(const TASKFORCE_DEF& taskForce) {
 
 }  // namespace
 
+ColonyObstacle FindColonyObstacle(const CRace& race, u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (planet && planet->owner != -1) return ColonyObstacle::Owned;
+  return race.CanLivePlanet(planetId) ? ColonyObstacle::None : ColonyObstacle::Uninhabitable;
+}
+
 namespace quorvex_helpers {
 
 void ResetColony(int race, u32 planetId, bool destroy) {

@@ -3,6 +3,12 @@
 
 #include "data/Records.h"
 
+class CRace;
+
+// Why a race can't settle on a planet, whomever it sends.
+enum class ColonyObstacle { None, Owned, Uninhabitable };
+ColonyObstacle FindColonyObstacle(const CRace& race, u32 planetId);
+
 namespace quorvex_helpers {
 // Stops all works. The orbitals are destroyed, or go to the race.
 void ResetColony(int race, u32 planetId, bool destroy);

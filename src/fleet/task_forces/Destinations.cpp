@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "app/CAsh.h"
+#include "fleet/planets/Colony.h"
 #include "fleet/task_forces/Missions.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Random.h"
@@ -40,8 +41,7 @@ u32 CRace::FindColonisationTarget(u32 tfId, u32 minWorth) const {
     const int owner = GetSystemOwner(-1, systemId);
     if (owner != -1 && owner != raceId) continue;
     for (const u32 planetId : PlanetsOf(*star)) {
-      const PLANET_DEF* planet = FindPlanet(planetId);
-      if (!planet || planet->owner != -1 || !CanSeePlanetDetails(planetId) || !CanLivePlanet(planetId)) continue;
+      if (!CanSeePlanetDetails(planetId) || FindColonyObstacle(*this, planetId) != ColonyObstacle::None) continue;
       const u32 worth = GetPlanetWorth(planetId);
       if (worth >= minWorth && TaskForcesSentTo(raceId, Order::Colonize, planetId).empty())
         candidates.emplace_back(worth, planetId);

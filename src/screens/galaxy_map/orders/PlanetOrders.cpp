@@ -5,6 +5,7 @@
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "fleet/invasion/Troops.h"
+#include "fleet/planets/Colony.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Text.h"
@@ -147,7 +148,7 @@ bool GiveOrder(OrderKind kind, const Click& click) {
       return click.planet.climate == Climate::GasGiant ? Reject(MapMessage::GasGiantDig, click)
                                                        : Give(click, Order::Dig);
     case OrderKind::Colonize:
-      if (click.planet.owner >= 0 || !click.race->CanLivePlanet(click.planetId))
+      if (FindColonyObstacle(*click.race, click.planetId) != ColonyObstacle::None)
         return Reject(MapMessage::CannotColonize, click);
       return Give(click, Order::Colonize);
     case OrderKind::Invade:

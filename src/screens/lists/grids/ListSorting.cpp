@@ -101,10 +101,9 @@ bool PlanetaryReportSort::operator()(const RowPointer& a, const RowPointer& b) c
 ColonizerState GetColonizerState(u32 planetId) {
   const int race = GetPlayerId();
   const CRace* player = FindRace(race);
-  const PLANET_DEF* planet = FindPlanet(planetId);
-  if (!player || !planet) return ColonizerState::None;
+  if (!player) return ColonizerState::None;
   if (quorvex_helpers::FindColoniseOrder(race, planetId)) return ColonizerState::OnTheWay;
-  const bool isAvailable = planet->owner == -1 && player->CanLivePlanet(planetId) &&
+  const bool isAvailable = FindColonyObstacle(*player, planetId) == ColonyObstacle::None &&
                            quorvex_helpers::FindColoniseTaskForce(race, planetId, false);
   return isAvailable ? ColonizerState::Available : ColonizerState::None;
 }

@@ -35,10 +35,10 @@ using ManagementLists::ColonizerState;
 
 // --- The box that colonises
 
-std::string ExplainRefusal(const PLANET_DEF& planet, bool livable) {
-  const TooltipText reason = planet.owner != -1 ? TooltipText::AlreadyColonized
-                             : !livable         ? TooltipText::TerraformingRequired
-                                                : TooltipText::NoColonizer;
+std::string ExplainRefusal(ColonyObstacle obstacle) {
+  const TooltipText reason = obstacle == ColonyObstacle::Owned           ? TooltipText::AlreadyColonized
+                             : obstacle == ColonyObstacle::Uninhabitable ? TooltipText::TerraformingRequired
+                                                                         : TooltipText::NoColonizer;
   return std::string(tooltipsText[TooltipText::UnableToColonize]) + std::string(tooltipsText[reason]);
 }
 
@@ -69,16 +69,15 @@ void KeepClicksBesideBox(unsigned, const std::shared_ptr<DataRow>& row) {
 
 void BindColoniseCheckBox(ManagedInterface& interface, u32 planetId, GuiControl* control) {
   auto* box = dynamic_cast<CheckBox*>(control);
-  const PLANET_DEF* planet = FindPlanet(planetId);
   const CRace* player = FindRace(GetPlayerId());
-  if (!box || !planet || !player) return;
+  if (!box || !player) return;
   const ColonizerState state = ManagementLists::GetColonizerState(planetId);
   box->SetEnabled(state != ColonizerState::None);
   box->SetChecked(state != ColonizerState::Available, false);
   if (!box->IsEnabled()) {
     constexpr float barelyThere = 30;  // its tick must not look like an order
     box->SetOpacity(barelyThere);
-    box->SetDisabledTooltip(ExplainRefusal(*planet, player->CanLivePlanet(planetId)), "", std::nullopt, hoverDelay,
+    box->SetDisabledTooltip(ExplainRefusal(FindColonyObstacle(*player, planetId)), "", std::nullopt, hoverDelay,
                             standardFade);
   }
   SetChange(box, [&interface, planetId](GuiControl* changed) {
