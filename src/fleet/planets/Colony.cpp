@@ -42,6 +42,7 @@ void StopWorks(PLANET_DEF& planet) {
 
 void SetColonyFigures(PLANET_DEF& planet, u32 planetId, const CRace& race) {
   const RACE& details = race.Details();
+  if (planet.populationRace != race.raceId) planet.population = 0;  // others don't change their race with their ruler
   planet.owner = planet.populationRace = race.raceId;
   planet.morale = u32(race.GetMoraleBase(race.raceId));
   planet.colonyTally = 0;
@@ -79,6 +80,7 @@ void ResetColony(int race, u32 planetId, bool destroy) {
     if (destroy) {
       const u32 object = *objects[k];
       planet->orbitalLevel[k] = 0;
+      planet->orbitalCompleted[k] = 0;
       *objects[k] = 0;
       if (live) pAsh->DestroyShip(object, 0, true);
     } else if (live) {

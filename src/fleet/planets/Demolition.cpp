@@ -5,6 +5,7 @@
 #include "app/CAsh.h"
 #include "fleet/combat/PlanetDefences.h"
 #include "fleet/invasion/Troops.h"
+#include "fleet/planets/Colony.h"
 #include "galaxy/GameState.h"
 #include "race/CRace.h"
 #include "race/building/ColonyBuilding.h"
@@ -14,6 +15,7 @@ namespace {
 void AbandonColony(u32 planetId, CRace& owner) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   quorvex_helpers::WithdrawAllTroops(planetId);
+  quorvex_helpers::ResetColony(owner.raceId, planetId, true);
   owner.RemoveColony(planetId, LossReason::Abandoned, owner.raceId);
   pAsh->ClearSystemPresenceFlags(planet.starId, owner.raceId);
   pAsh->DestroyShip(planet.planetObjectId, 0, true);

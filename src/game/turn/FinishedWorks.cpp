@@ -4,6 +4,7 @@
 #include "data/ObjectFields.h"
 #include "data/designs/DesignTables.h"
 #include "fleet/designs/Designs.h"
+#include "fleet/planets/Colony.h"
 #include "fleet/ships/CommandPoints.h"
 #include "foundation/Text.h"
 #include "galaxy/DoorSignals.h"
@@ -56,7 +57,9 @@ void PlaceFinishedObjects(u32 planetId) {
   PLANET_DEF& planet = planetTable[planetId - 1];
   if (planet.blockadedThisTurn && planet.owner != GetPlayerId()) planet.colonisedThisTurn = 0;
   planet.blockadedThisTurn = 0;
-  if (planet.owner < 0 || planet.owner >= raceSlots) return;
+  // Nobody keeps up what hangs above a colony that was lost in battle.
+  if (planet.owner < 0) return ResetColony(planet.owner, planetId, true);
+  if (planet.owner >= raceSlots) return;
   for (const ShipType type : allShipClasses) PlaceQueuedShips(planetId, type);
   const ByOrbital<RecordTable<SHIP_DESIGN>*> designs = {&stationDesigns, &shipyardsDesigns, &stargateDesigns};
   for (const Orbital k : allOrbitals) {

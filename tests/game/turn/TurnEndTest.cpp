@@ -117,6 +117,20 @@ TEST_F(TurnEnd, AFinishedOrbitalAppearsOnce) {
   EXPECT_EQ(ForceOf(planet.stargateObjectId).orbitPlanet, planetId);
 }
 
+TEST_F(TurnEnd, NothingStaysAboveALostColony) {
+  const u32 planetId = game->races[computerRaces[0]]->GetCapitalPlanet();
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  ASSERT_NE(planet.stationObjectId, 0u);
+  planet.orbitalLevel[Orbital::Stargate] = 1;
+  planet.orbitalCompleted[Orbital::Stargate] = 1;  // just finished
+  game->DestroyShip(planet.planetObjectId, 0, true);
+  EndYear();
+  EXPECT_EQ(planet.stationObjectId, 0u);
+  ASSERT_TRUE(game->ColonizePlanet(planetId, computerRaces[1]));
+  EndYear();
+  EXPECT_EQ(planet.stargateObjectId, 0u);
+}
+
 TEST_F(TurnEnd, WhoHasOnlyAlliesLeftHasWon) {
   using enum Relation;
   constexpr Relation beaten = Unknown;

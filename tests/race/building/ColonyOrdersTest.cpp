@@ -188,6 +188,21 @@ TEST_F(ColonyOrders, PulledDownBuildingsPayHalfWhenTheyAreWhole) {
   }
 }
 
+TEST_F(ColonyOrders, AnAbandonedColonyKeepsItsPeopleForTheirOwnRaceOnly) {
+  for (const bool sameRace : {true, false}) {
+    StartNewGalaxy();
+    const int owner = Planet().owner,
+              other = int(game->raceIdList[0]) == owner ? int(game->raceIdList[1]) : int(game->raceIdList[0]);
+    const u32 people = Planet().population;
+    Planet().facilityLevel[Facility::Settlement] = colonyLevel;
+    ASSERT_NE(Planet().stationObjectId, 0u);
+    ASSERT_TRUE(DestroyBuildingLevel(capital, Building::Settlement));
+    EXPECT_EQ(Planet().stationObjectId, 0u);
+    ASSERT_TRUE(game->ColonizePlanet(capital, sameRace ? owner : other));
+    EXPECT_EQ(Planet().population, sameRace ? people : 0u);
+  }
+}
+
 TEST_F(ColonyOrders, ADefenceThatIsPulledDownNoLongerShoots) {
   using enum Defence;
   const OBJ_DEF& planet = *FindObject(Planet().planetObjectId);
