@@ -90,28 +90,28 @@ constexpr DefaultText cancelDestroyBuildingEnglish[] = {
 TextTable<8, 1024, DemolitionText> cancelDestroyBuilding(cancelDestroyBuildingEnglish);
 
 constexpr DefaultText tradeBuildingInfoEnglish[] = {
-    {0, 3, "Trade buildings increase`trade traffic as well as`allow us to collect fees`on all trade."}};
+    {0, 4, "Trade buildings increase`trade traffic as well as`allow us to collect fees`on all trade."}};
 TextTable<5, 1024> tradeBuildingInfo(tradeBuildingInfoEnglish);
 
 constexpr DefaultText agricultureBuildingInfoEnglish[] = {
-    {0, 3,
+    {0, 4,
      "Agricultural buildings increase`farmer production and allow`farming on environmentally`hostile planets.``The "
      "amount of food consumed`determines how much of the`workforce will become farmers.``Planetary farming "
      "efficiency`can also affect the maximum`amount of farmers."}};
 TextTable<5, 1024> agricultureBuildingInfo(agricultureBuildingInfoEnglish);
 
 constexpr DefaultText researchBuildingInfoEnglish[] = {
-    {0, 3, "Research buildings allow scientists`to conduct research projects."}};
+    {0, 4, "Research buildings allow scientists`to conduct research projects."}};
 TextTable<5, 1024> researchBuildingInfo(researchBuildingInfoEnglish);
 
 constexpr DefaultText industryBuildingInfoEnglish[] = {
-    {0, 3,
+    {0, 4,
      "Industrial buildings increase`worker production which`increases goods produced as`well as ship and "
      "structure`building capability."}};
 TextTable<5, 1024> industryBuildingInfo(industryBuildingInfoEnglish);
 
 constexpr DefaultText entertainmentBuildingInfoEnglish[] = {
-    {0, 3, "Entertainment buildings increase`tourism traffic as well as allow`us to collect tourism income."}};
+    {0, 4, "Entertainment buildings increase`tourism traffic as well as allow`us to collect tourism income."}};
 TextTable<5, 1024> entertainmentBuildingInfo(entertainmentBuildingInfoEnglish);
 
 constexpr DefaultText governmentBuildingInfoEnglish[] = {
@@ -121,9 +121,7 @@ constexpr DefaultText governmentBuildingInfoEnglish[] = {
     {2,
      "A Colony can support and sustain`a population as well as allows`all structures to be built.``It has a limit on "
      "the number of`civilian structures it can support."},
-    {3,
-     "A Capital is the seat of government`for your empire and your most`important asset.``It can support more "
-     "structures`than a regular colony."}};
+    {3, "A Capital is the seat of government`for your empire and your most`important asset."}};
 TextTable<5, 1024> governmentBuildingInfo(governmentBuildingInfoEnglish);
 
 constexpr DefaultText orbitalsBuildingInfoEnglish[] = {

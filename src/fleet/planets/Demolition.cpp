@@ -26,7 +26,9 @@ void DestroyFacility(ColonyBuilding& building) {
   f32& integrity = building.planet.facilityIntegrity[facility];
   const f32 whole = f32(building.GetRecord().structure);
   const bool isWhole = integrity >= whole;
-  if (isWhole) building.owner.AdjustTreasury(building.GetLevelPrice(building.GetLevel()) / 2);
+  // Nobody has paid for the capital that a game begins with.
+  if (isWhole && facility != Facility::Settlement)
+    building.owner.AdjustTreasury(building.GetLevelPrice(building.GetLevel()) / 2);
   u32& level = building.planet.facilityLevel[facility];
   level = std::max(level, 1u) - 1;
   const f32 share = isWhole || level == 0 || whole <= 0 ? 1 : integrity / whole;

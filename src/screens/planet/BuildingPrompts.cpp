@@ -61,7 +61,6 @@ void AskToCancel(const ColonyBuilding& building) {
       });
 }
 
-// A capital has room for more buildings than the colony that it would become.
 bool TellOfTooManyBuildings(const ColonyBuilding& building) {
   const i32 most = GetPlanetMaxBuildings(building.planetId);
   const i32 used = most - quorvex_helpers::GetFreeBuildingSlots(building.planetId);

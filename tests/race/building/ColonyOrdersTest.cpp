@@ -186,13 +186,15 @@ TEST_F(ColonyOrders, PulledDownBuildingsPayHalfWhenTheyAreWhole) {
     EXPECT_EQ(Planet().facilityLevel[Facility::Trade], 1u);
     EXPECT_EQ(Planet().facilityIntegrity[Facility::Trade], whole ? 100 : 25);
   }
+  const i32 before = Player().treasury;
+  DestroyBuildingLevel(capital, Building::Settlement);
+  EXPECT_EQ(Player().treasury, before) << "nobody has paid for the first capital";
 }
 
 TEST_F(ColonyOrders, AnAbandonedColonyKeepsItsPeopleForTheirOwnRaceOnly) {
   for (const bool sameRace : {true, false}) {
     StartNewGalaxy();
-    const int owner = Planet().owner,
-              other = int(game->raceIdList[0]) == owner ? int(game->raceIdList[1]) : int(game->raceIdList[0]);
+    const int owner = Planet().owner, other = owner == 0 ? 1 : 0;
     const u32 people = Planet().population;
     Planet().facilityLevel[Facility::Settlement] = colonyLevel;
     ASSERT_NE(Planet().stationObjectId, 0u);
@@ -281,8 +283,13 @@ TEST_F(ColonyOrders, HoverTextsAddUpToTheShownFigures) {
     EXPECT_EQ(figures.back(), total) << text;
     EXPECT_EQ(std::accumulate(figures.begin(), figures.end() - 1, 0), total) << text;
   }
-  for (const Building kind : allBuildings)
-    EXPECT_FALSE(GetBuildingTooltipText(capital, kind).empty()) << ToNumber(kind);
+  for (const u32 level : {1u, highestFacilityLevel}) {
+    for (const Facility kind : allFacilities) {
+      if (kind != Facility::Settlement) Planet().facilityLevel[kind] = level;
+    }
+    for (const Building kind : allBuildings)
+      EXPECT_NE(GetBuildingTooltipText(capital, kind).find_first_not_of('`'), 1u) << ToNumber(kind);
+  }
   EXPECT_FALSE(GetQueuedDesignText(Planet().owner, ShipType::Scout, DesignBranch::Invasion).empty());
   const Climate climate = Planet().climate = Climate::Toxic;
   GetTerraformTooltip(capital);
