@@ -165,6 +165,8 @@ void SettleHomeWorld(int race) {
   planet.climate = std::min(GetHomeClimate(details), Climate::Desert);
   planet.mineralRichness = std::min<u32>(details.resourceLevel, 3);
   planet.ringKind = 0;
+  // They pay only on a mining or research world, and no capital is one.
+  if (IsMineral(planet.deposit) || planet.deposit == Deposit::LifeForms) planet.deposit = Deposit::None;
   SetClimateFlags(planet);
   pAsh->ColonizePlanet(planetId, race);
   planet.owner = planet.populationRace = race;

@@ -32,6 +32,8 @@ TEST_P(GalaxyOfSize, StarsPlanetsAndHomesFitTogether) {
     ASSERT_TRUE(FindPlanet(capital)) << "race " << race;
     EXPECT_TRUE(IsHomeworld(capital));
     EXPECT_EQ(FindPlanet(capital)->owner, race);
+    const Deposit deposit = FindPlanet(capital)->deposit;
+    EXPECT_FALSE(IsMineral(deposit) || deposit == Deposit::LifeForms) << "a capital can't use them";
   }
 }
 INSTANTIATE_TEST_SUITE_P(AllSizes, GalaxyOfSize, testing::Range(0u, 5u));
