@@ -37,6 +37,11 @@ i64 GetColonyMoney(const PLANET_DEF& planet) {
   return owner ? i64{planet.colonyTally} + owner->treasury - owner->GetTotalExpenses() : 0;
 }
 
+bool IsBecomingCapital(const PLANET_DEF& planet) {
+  return planet.facilityLevel[Facility::Settlement] == colonyLevel &&
+         IsUnderConstruction(planet.facilityBuildState[Facility::Settlement]);
+}
+
 ColonyBuilding::ColonyBuilding(u32 planetId, Building kind)
     : kind(kind),
       planetId(planetId),

@@ -9,6 +9,7 @@ class CRace;
 // The colony's own funds and what its owner can spend.
 i64 GetColonyMoney(const PLANET_DEF& planet);
 CRace* FindColonyOwner(const PLANET_DEF& planet);
+bool IsBecomingCapital(const PLANET_DEF& planet);
 
 class ColonyBuilding {
  public:

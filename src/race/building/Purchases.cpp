@@ -11,6 +11,7 @@
 #include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
+#include "race/building/ColonyBuilding.h"
 #include "race/colonies/Pollution.h"
 #include "race/money/Income.h"
 
@@ -195,7 +196,10 @@ i32 CRace::BuildFacilityStep(u32 planetId, Facility kind, i32 budget, i32 spent)
     planet->facilityBuildState[kind] = BuildState::Repairing;
     return repair;
   }
-  const bool mayGrow = kind == Facility::Settlement ? !HasCapital() : GetFreeBuildingSlots(planetId) > 0;
+  const auto isBecomingCapital = [](u32 id) { return IsBecomingCapital(*FindPlanet(id)); };
+  const bool mayGrow = kind != Facility::Settlement
+                           ? GetFreeBuildingSlots(planetId) > 0
+                           : !HasCapital() && std::ranges::none_of(ColoniesOf(*this), isBecomingCapital);
   const i32 cost = GetBuildingCost(level + 1, kind, raceId);
   if (!mayGrow || NextLevelAvailable(kind, level) <= 0 || cost > left) return 0;
   planet->facilityBuildState[kind] = BuildState::Building;

@@ -12,6 +12,7 @@
 #include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
+#include "race/building/ColonyBuilding.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/research/TechFigures.h"
 
@@ -77,9 +78,8 @@ bool CRace::HasCapital() const {
 
 void CRace::CancelCapitalUpgrades() {
   for (const u32 id : ColoniesOf(*this)) {
-    PLANET_DEF* planet = FindPlanet(id);
-    if (planet && planet->facilityLevel[Facility::Settlement] == colonyLevel)
-      planet->facilityBuildState[Facility::Settlement] = BuildState::Idle;
+    const PLANET_DEF& planet = *FindPlanet(id);
+    if (planet.owner == raceId && IsBecomingCapital(planet)) ColonyBuilding(id, Building::Settlement).Cancel();
   }
 }
 

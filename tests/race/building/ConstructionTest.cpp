@@ -2,6 +2,7 @@
 #include "data/designs/DesignTables.h"
 #include "race/RaceFixture.h"
 #include "race/building/BuildingPrices.h"
+#include "race/building/ColonyBuilding.h"
 #include "race/building/Purchases.h"
 
 using namespace quorvex_helpers;
@@ -142,6 +143,25 @@ TEST_F(Construction, TheGovernorSpendsOnlyItsShare) {
   EXPECT_GT(Player().developmentBudget, 0);  // no overflow above 42.9 million
   EXPECT_EQ(Planet(colony).facilityBuildState[Facility::Industry], BuildState::Building);
   EXPECT_EQ(Planet(colony).defenceBuildState[Defence::Barracks], BuildState::Building);
+}
+
+TEST_F(Construction, ARaceBuildsOneCapitalAtATime) {
+  Planet(freePlanet) = Planet(colony);
+  Player().AddColony(freePlanet);
+  Player().treasury = 1000000;
+  gameState.treasuryAllocation = 100;
+  Planet(colony).automation = Planet(freePlanet).automation = ColonyPlan::Generic;
+  Player().ProcessColonyTurn();
+  ASSERT_NE(IsBecomingCapital(Planet(colony)), IsBecomingCapital(Planet(freePlanet)));
+  const u32 first = IsBecomingCapital(Planet(colony)) ? colony : freePlanet, second = colony + freePlanet - first;
+
+  const i32 before = Player().treasury;
+  ASSERT_TRUE(ColonyBuilding(second, Building::Settlement).Start());
+  EXPECT_FALSE(IsBecomingCapital(Planet(first)));
+  EXPECT_GT(Player().treasury, before) << "what wasn't built has been paid back";
+  Planet(first).facilityBuildState[Facility::Settlement] = BuildState::Repairing;
+  Player().CancelCapitalUpgrades();
+  EXPECT_EQ(Planet(first).facilityBuildState[Facility::Settlement], BuildState::Repairing);
 }
 
 TEST_F(Construction, WhatThePlayerTerraformsTheGovernorLeavesAlone) {
