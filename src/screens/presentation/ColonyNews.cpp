@@ -108,6 +108,7 @@ bool OpenColonyNews(CAsh& game) {
     PLANET_DEF& planet = *FindPlanet(id);
     if (!planet.colonisedThisTurn) continue;
     planet.colonisedThisTurn = 0;
+    if (planet.owner != GetPlayerId()) continue;  // lost in the same year
     SetScreen(Screen::ColonyNews);
     NewsVideoView(game, id);
     return true;

@@ -198,7 +198,9 @@ TEST(PlayedFilms, AColonysCaptionShowsWithItsFilmOrWithout) {
   const int code = RunGame("colony", [](GamePlayer& player) {
     StartMap(player);
     player.Run([] {
-      FindPlanet(pAsh->races[pAsh->playerRaceId]->capitalPlanet)->colonisedThisTurn = 1;
+      const u32 capital = pAsh->races[pAsh->playerRaceId]->capitalPlanet;
+      const u32 lost = capital == 1 ? 2 : 1;
+      for (const u32 planet : {capital, lost}) FindPlanet(planet)->colonisedThisTurn = 1;
       pAsh->PlayNextPresentation();
     });
     ASSERT_EQ(currentScreenId, Screen::ColonyNews);
