@@ -55,8 +55,11 @@ void SetColonyFigures(PLANET_DEF& planet, u32 planetId, const CRace& race) {
   MarkSurveyed(planet, race.raceId);
 }
 
-bool CarriesColonyPod(const TASKFORCE_DEF& taskForce) {
-  return HasShipThat(taskForce, [](const OBJ_DEF& ship) { return HasWorking(ship, Special::ColonyPods); });
+bool CanBeSentToColonise(u32 taskForceId) {
+  const TASKFORCE_DEF& taskForce = *FindTaskForce(taskForceId);
+  return taskForce.order == Order::None && !IsStationary(taskForce.tfType) &&
+         !TaskForceHandle(taskForceId).IsRefitting() &&
+         HasShipThat(taskForce, [](const OBJ_DEF& ship) { return HasWorking(ship, Special::ColonyPods); });
 }
 
 }  // namespace
@@ -120,9 +123,7 @@ u32 FindColoniseTaskForce(int race, u32 planetId, bool nearest) {
   u32 best = 0;
   float leastTime = 0;
   for (const u32 id : TaskForcesOf(race)) {
-    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
-    if (taskForce.order != Order::None || !CarriesColonyPod(taskForce) ||
-        !GetTaskForceExtension(id).IsInSupplyRange(int(star->sector), int(star->subSector)))
+    if (!CanBeSentToColonise(id) || !GetTaskForceExtension(id).IsInSupplyRange(int(star->sector), int(star->subSector)))
       continue;
     if (!nearest) return id;
     const float time = pAsh->GetTaskforceTravelTime(id, place.x, place.y);

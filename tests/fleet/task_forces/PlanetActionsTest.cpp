@@ -1,6 +1,7 @@
 #include "fleet/task_forces/PlanetActions.h"
 
 #include "fleet/FleetFixture.h"
+#include "fleet/planets/Colony.h"
 #include "fleet/task_forces/OrderCompletion.h"
 #include "fleet/task_forces/OrderSteps.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -78,6 +79,22 @@ TEST_F(AtPlanet, AColonizerIsUsedUpOrSettlesAgainAfterARefit) {
     dock(UpgradeAtTarget);
     EXPECT_TRUE(settles());
   }
+}
+
+TEST_F(AtPlanet, OnlyWhoCanGoIsSentToSettle) {
+  const int player = int(game->playerRaceId);
+  const u32 home = Player().GetCapitalPlanet(), starbase = FindPlanet(home)->stationObjectId;
+  const auto find = [&] { return quorvex_helpers::FindColoniseTaskForce(player, home, false); };
+  const u32 colonizer = find();
+  ASSERT_NE(colonizer, 0u);
+  const u32 ship = FindTaskForce(colonizer)->ships[0];
+  SHIP_DESIGN target = shipDesigns[ShipDesignIndex(player, Ship(ship).shipType, DesignBranch::Invasion)];
+  ++target.ammo[0];
+  GetObjectExtension(ship).StartRefit(target, starbase);
+  ASSERT_TRUE(GetObjectExtension(ship).IsRefitPending());
+  Ship(starbase).specialKind[0] = Special::ColonyPods;
+  Ship(starbase).specialStatus[0] = ComponentState::Working;
+  EXPECT_EQ(find(), 0u);
 }
 
 TEST_F(AtPlanet, OwnersWithoutARaceSettleNothing) {
