@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "data/races/RaceTables.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
@@ -12,6 +13,7 @@
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
 #include "race/building/ColonyBuilding.h"
+#include "race/colonies/ColonyQueries.h"
 #include "race/colonies/Pollution.h"
 #include "race/money/Income.h"
 
@@ -53,9 +55,11 @@ void ManageEnvironment(const CRace& race, u32 planetId, i32 budget, i32& spent) 
     planet.environmentPolicy = EcologyPolicy::Maintain;
   }
   if (IsAllowed(race, gameState.governor.pollutionControl)) {
-    planet.environmentPolicy = planet.climate == Climate::Toxic || planet.pollution > heavyPollution
-                                   ? EcologyPolicy::Clean
-                                   : EcologyPolicy::Maintain;
+    // A toxic planet that is clean becomes barren, which harms those who come from such worlds.
+    const bool isHarmful = planet.climate == Climate::Toxic &&
+                           GetHomeClimate(raceDefinitions[GetPeople(planet, race.raceId)]) != Climate::Toxic;
+    planet.environmentPolicy =
+        isHarmful || planet.pollution > heavyPollution ? EcologyPolicy::Clean : EcologyPolicy::Maintain;
   }
   const i32 cost = TerraformingPrice(planet);
   if (!mayTerraform || !race.CanTerraformFurther(planetId) || i64{budget} - spent < cost) return;

@@ -164,6 +164,17 @@ TEST_F(Construction, ARaceBuildsOneCapitalAtATime) {
   EXPECT_EQ(Planet(first).facilityBuildState[Facility::Settlement], BuildState::Repairing);
 }
 
+TEST_F(Construction, AToxicPlanetIsCleanedForThoseWhoSufferThere) {
+  PLANET_DEF& planet = Planet(otherColony);
+  planet.climate = Climate::Toxic;
+  for (const auto& [home, policy] :
+       {std::pair(Climate::Toxic, EcologyPolicy::Maintain), std::pair(Climate::Terran, EcologyPolicy::Clean)}) {
+    raceDefinitions[computer].planetType = home;
+    Computer().BuyBuildings(0, 0);
+    EXPECT_EQ(planet.environmentPolicy, policy) << ToNumber(home);
+  }
+}
+
 TEST_F(Construction, WhatThePlayerTerraformsTheGovernorLeavesAlone) {
   SetLevel(Tech::Terraforming.field, Tech::Terraforming.tech, player, 1);
   PLANET_DEF& planet = Planet(colony);
