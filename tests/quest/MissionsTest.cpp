@@ -322,6 +322,8 @@ TEST_F(Missions, ThoseWhoAreDestroyedUnaskedEndTheirMission) {
     EXPECT_EQ(Get("DoveviPlayerHostileLock"), "false") << "there are no Dovevi";
     PlayTo("search");
     Defeat(group);
+    QuietYear();
+    Answer(0);
     EXPECT_EQ(Stage(), "end");
     ExpectAllTidy();
   }
