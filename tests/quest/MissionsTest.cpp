@@ -301,6 +301,29 @@ TEST_F(Missions, PlacesLieWithinReachOfTheFirstCruisers) {
   }
 }
 
+TEST_F(Missions, PlacesLieNoFartherThanTheyMust) {
+  Begin({.missions = true});
+  const GalaxyCell home = CellOfStar(FindPlanet(Player().GetCapitalPlanet())->starId);
+  const auto getRing = [home](u32 star) {
+    const GalaxyCell cell = CellOfStar(star);
+    return std::max(std::abs(int(CellColumn(cell)) - int(CellColumn(home))),
+                    std::abs(int(CellRow(cell)) - int(CellRow(home))));
+  };
+  int nearest = 10;
+  for (u32 id = 1; id <= game->starCount; ++id) {
+    const auto planets = PlanetsOf(*FindStar(id));
+    if (planets.empty() || FindStar(id)->sector != home.sector) continue;
+    if (getRing(id) <= 4) FindPlanet(planets.front())->owner = 6;
+    if (std::ranges::all_of(planets, [](u32 planet) { return FindPlanet(planet)->owner < 0; }))
+      nearest = std::min(nearest, getRing(id));
+  }
+  for (int draw = 0; draw < 10; ++draw) {
+    Set("siteStar", "0");
+    Fire("OnIteration", {{"id", "Site"}, {"item", "once"}});
+    EXPECT_EQ(getRing(FindPlanet(u32(StringToInt(Get("site"))))->starId), nearest);
+  }
+}
+
 TEST_F(Missions, PlacesLieInSystemsWithoutColoniesAndMoveOn) {
   Begin({.missions = true, .galaxy = {.races = 3, .starsIdx = 0}});
   // Somebody lives at every other star.
