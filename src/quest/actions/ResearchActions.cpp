@@ -38,6 +38,9 @@ void HandleAddNewTechnology(const ActionCall& call) {
     choice = {CheckTechnology(field, tech)};
   } else {
     race.ListTechnologies(choice);
+    // One that is open already would only bring some research points.
+    const auto isOpen = [&](const Technology& technology) { return race.GetTechLevel(technology) >= techOpen; };
+    if (!std::ranges::all_of(choice, isOpen)) std::erase_if(choice, isOpen);
   }
   if (choice.empty()) return;
   const Technology technology = PickAtRandom(choice);

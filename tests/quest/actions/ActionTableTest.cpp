@@ -1,6 +1,8 @@
 // Small scripts that try every action and request, one after the other in one galaxy.
 #include <gmock/gmock.h>
 
+#include <numeric>
+
 #include "data/Technologies.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/task_forces/TaskForceTexts.h"
@@ -349,7 +351,8 @@ std::vector<Row> RaceRows() {
       {"AddInfluence value='2147483647' " + pair + "; AddInfluence value='-30' " + pair, "70", "",
        See([] { return pAsh->races[1]->tolerance[humanRace]; })},
       {"AddNewTechnology " + device + level, "0"},
-      {"AddNewTechnology race='4'", ""},
+      {Repeat("AddNewTechnology race='4'", 10), "0", "",
+       See([] { return std::accumulate(std::begin(Me().researchBonus), std::end(Me().researchBonus), i64{0}); })},
       {"AddNewTechnology race='4' type='5' id='43'", "", "Invalid technology '43'"},
       {"SetTechFocus race='4' techField='5' techId='42'", "42", "",
        See([] { return Me().GetTechFocus(ResearchField::Weapons); })},
