@@ -89,9 +89,9 @@ class RandomEvents : public ShippedQuests {
     const PLANET_DEF* planet = FindPlanet(planetId);
     switch (figure) {
       case Figure::Trade:
-        return planet->traderTraffic;
+        return planet->traderTrafficBase;
       case Figure::Tourism:
-        return planet->tourismTraffic;
+        return planet->tourismTrafficBase;
       case Figure::People:
         return double(planet->population);
       case Figure::Income:

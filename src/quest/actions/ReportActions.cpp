@@ -45,6 +45,7 @@ struct Change {
   std::string reportName, storeAs;
 };
 
+// The traffic is to be that without reports, or a percentage would be taken of its own effect in the year before.
 void AddTrafficReports(const ActionCall& call, i32 PLANET_DEF::*traffic,
                        void (ReportsManager::*add)(const std::string&, int, u32)) {
   const Change change(call);
@@ -103,11 +104,11 @@ void HandleAddPopulationModifier(const ActionCall& call) {
 }
 
 void HandleAddTradeTrafficModifier(const ActionCall& call) {
-  AddTrafficReports(call, &PLANET_DEF::traderTraffic, &ReportsManager::AddTradeTrafficReport);
+  AddTrafficReports(call, &PLANET_DEF::traderTrafficBase, &ReportsManager::AddTradeTrafficReport);
 }
 
 void HandleAddTourismTrafficModifier(const ActionCall& call) {
-  AddTrafficReports(call, &PLANET_DEF::tourismTraffic, &ReportsManager::AddTourismTrafficReport);
+  AddTrafficReports(call, &PLANET_DEF::tourismTrafficBase, &ReportsManager::AddTourismTrafficReport);
 }
 
 void HandleAddColonyMoraleOverrideReport(const ActionCall& call) {
