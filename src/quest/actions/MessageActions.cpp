@@ -28,7 +28,7 @@ Link ReadShipLink(const ActionCall& call, Screen screen) {
 
 Link ReadPlanetLink(const ActionCall& call, Screen screen) {
   const u32 id = call.NeedPlanet();
-  const bool known = CheckRace(GetPlayerId()).IsSystemExplored(FindPlanet(id)->starId);
+  const bool known = CheckRace(GetPlayerId()).systems[FindPlanet(id)->starId - 1].known;
   return known ? MakePlanetLink(screen, id) : nullptr;
 }
 

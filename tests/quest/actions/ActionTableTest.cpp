@@ -315,11 +315,14 @@ std::vector<Row> MessageRows() {
   const std::string message = "AddOfficeMessage id='Generic' value='m' ";
   const std::string stargate = "UnlockAdvancedStructure race='4' type='stargate'";
   const auto generic = Messages(MessageCategory::Generic);
+  const u32 visited = pAsh->races[2]->GetCapitalPlanet();
+  Me().systems[FindPlanet(visited)->starId - 1].known = 1;  // he has come there, but surveyed nothing
   return {
       {message + "priority='critical'", "97 -1 >> m", "", generic},
       {message + "priority='low' linkType='2' planetId='$home$'", "96 2 >> m", "", generic},
       {message + "linkType='2' planetId='" + ToString(pAsh->races[1]->GetCapitalPlanet()) + "'", "37 -1 >> m", "",
        generic},
+      {message + "linkType='2' planetId='" + ToString(visited) + "'", "37 2 >> m", "", generic},
       {message + "linkType='2'", "", "Missing or invalid parameter 'planetId'", generic},
       {message + "linkType='1' " + guid, "37 -1 >> m", "", generic},
       {message + "linkType='3' techField='0' techId='1'", "37 3 >> m", "", generic},
