@@ -114,7 +114,7 @@ namespace action_listener {
 
 void HandleAddQuestItem(const ActionCall& call) {
   const std::string type = call.Need("type");
-  const u32 preferredStar = call.Need<unsigned>("id");
+  const u32 preferredStar = StringToUnsigned(call.Need("id"));  // on planets any word will do
   const QuestItem item{call.Need("itemName"), call.Need("description")};
   const std::string storeAs = call.Get("storeAs").value_or("");
   const bool onPlanets = IsPlanetary(type);

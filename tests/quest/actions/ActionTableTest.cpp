@@ -201,7 +201,7 @@ std::vector<Row> RequestRows() {
 }
 
 std::vector<Row> SearchRows() {
-  const std::string item = "AddQuestItem itemName='x' description='d' ", onPlanet = item + "type='planetary' id='0' ";
+  const std::string item = "AddQuestItem itemName='x' description='d' ", onPlanet = item + "type='planetary' id='any' ";
   const std::string inHomeSystem = item + "type='stellar' id='$star$' ", find = "FindFirstQuestItem storeAs='v' ";
   const std::string here = "sector='$sector$' subSector='$sub$' ";
   return {
