@@ -23,6 +23,7 @@ inline const MissionFight missionFights[] = {
     {"The Donc's Bookkeeper", 40, "Missions", "Donc", "collectors", {"mafia"}, 2},
     {"The first Raiders", 45, "RandomEvents", "Event", "firstRaided", {"firstRaiders"}, 1},
     {"The Filing Room", 55, "Missions", "Adjournment", "drones", {"attackDrones", "rogueDrone"}, 2},
+    {"Raiders", 70, "RandomEvents", "Event", "raided", {"raiders"}, 2},
     {"Yellow Flag", 75, "Missions", "YellowFlag", "beast", {"bioTyrant"}, 2},
     {"The Seal, Guardian", 85, "Missions", "Adjournment", "guardian", {"crystalGuardian"}, 2},
     {"The Seal, Warden", 85, "Missions", "Adjournment", "warden", {"crystalWarden"}, 2},
