@@ -101,9 +101,10 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "on an enemy to attack it and on an empty place to move there.``Keep your strong side toward the enemy: shields "
      "and hull are damaged where they are hit. A ship that has been brought to a stop and lost a shield can be "
      "boarded. A ship that retreats leaves when its next turn comes. If it is still there a year later, IGNORE lets it "
-     "go home.``Keys: A attack, S scan, C your other task forces, B board, F fighters, W wait, R retreat, ENTER end "
-     "the ship's turn. SPACE hands the battle over to the computer, Z makes it run faster, and CTRL+Z skips to the "
-     "end." ABOUT_MARKS},
+     "go home. The computer spares a planet without defenses, unless you have ticked DESTROY COLONY. To wear its "
+     "soldiers down, attack it yourself.``Keys: A attack, S scan, C your other task forces, B board, F fighters, W "
+     "wait, R retreat, ENTER end the ship's turn. SPACE hands the battle over to the computer, Z makes it run faster, "
+     "and CTRL+Z skips to the end." ABOUT_MARKS},
     {HelpTopic::ShipDesign,
      "Here you design your ships and stations. Choose a class and one of its four designs at the top. Click on a slot "
      "of the ship, then on a part in one of the lists to install it there. DELETE removes it.``Every part takes up "
