@@ -86,18 +86,6 @@ i64 GetHitChance(const OBJ_DEF& firing, const OBJ_DEF& target, WeaponType kind, 
   return std::max<i64>(attack - defence, level);
 }
 
-// Damage that is left after the way, for weapons that know how far they reach.
-i64 FallOff(i64 damage, WeaponType kind, Mount mount, int level, i64 distance, i64 range) {
-  i64 lost = 0;
-  if (kind == WeaponType::Beam && (level == 8 || level == 9)) {
-    const i64 near = Percent(range, mountTable[mount].range) / 2;
-    if (distance > near) lost = Percent(distance - near, damage);
-  } else if (kind == WeaponType::Torpedo && level >= 8 && distance > range / 2) {
-    lost = Percent(2 * (distance - range / 2), damage);
-  }
-  return std::max<i64>(0, damage - lost);
-}
-
 }  // namespace
 
 int EstimateVolleyDamage(WeaponTech weapon, TargetKind targetKind, int level, int count) {
@@ -140,11 +128,8 @@ int RollVolleyDamage(u32 firing, WeaponTech weapon, WeaponNumber weaponNumber, M
 
   const WeaponType kind = GetWeaponRecord(weapon).type;
   if (kind == WeaponType::Beam) damage = Percent(damage, mountTable[mount].dmgRatio);
-  if (kind == WeaponType::Projectile && level > 8) damage *= 2;
-  if (kind == WeaponType::Torpedo && level > 8) damage = Percent(damage, 150);
-  const i64 distance = std::max(0, pAsh->GetWeaponTargetDistance(firing, weaponNumber, targetId, targetKind));
-  damage = FallOff(damage, kind, mount, level, distance,
-                   GetTechMiscStat(TechnologyOf(weapon), race, TechStat::WeaponRange, ShipType::Scout, level));
+  if (kind == WeaponType::Projectile && level >= 8) damage *= 2;
+  if (kind == WeaponType::Torpedo && level >= 8) damage = Percent(damage, 150);
 
   const OBJ_DEF* target = targetKind == TargetKind::Object ? FindObject(targetId) : nullptr;
   if (targetKind == TargetKind::Planet || (target && target->planetId)) {

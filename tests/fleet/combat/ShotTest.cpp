@@ -143,6 +143,33 @@ TEST_F(Shots, CrewsAptitudeAndSystemsDecideHowOftenOneHits) {
   }
 }
 
+TEST_F(Shots, AWeaponOfAHigherLevelIsNoWeakerAtAnyDistance) {
+  Duel(MakeDesign(red, ShipType::Cruiser), MakeDesign(blue, ShipType::Cruiser));
+  const struct {
+    WeaponType type;
+    int percentOfLevel7;  // from level 8 on
+  } cases[] = {{WeaponType::Beam, 100}, {WeaponType::Projectile, 200}, {WeaponType::Torpedo, 150}};
+  for (const auto& c : cases) {
+    const WeaponTech weapon = FindWeapon(c.type);
+    const auto sumDamage = [&](int level, i32 distance) {
+      Put(target, -distance, 0);
+      SeedDraws(5);
+      int sum = 0;
+      for (int volley = 0; volley < 100; ++volley) {
+        sum += RollVolleyDamage(shooter, weapon, WeaponNumber::First, Mount::Regular, level, target, TargetKind::Object,
+                                1);
+      }
+      return sum;
+    };
+    const int before = sumDamage(7, 40);
+    for (const int level : {8, 9, 10}) {
+      const int near = sumDamage(level, 40);
+      EXPECT_NEAR(near * 100.0 / before, c.percentOfLevel7, 15) << "type " << ToNumber(c.type) << ", level " << level;
+      EXPECT_EQ(sumDamage(level, 140), near) << "type " << ToNumber(c.type) << ", level " << level;
+    }
+  }
+}
+
 TEST_F(Shots, TheShieldThatFacesTheShooterWeakens) {
   SHIP_DESIGN shielded = MakeDesign(blue, ShipType::Mothership);
   shielded.specials[0] = Special::Shields;
