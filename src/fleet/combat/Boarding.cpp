@@ -105,6 +105,10 @@ std::vector<int> OwnersInBoardingOrder() {
   return owners;
 }
 
+i32 GetLeastCrew(ShipType shipType) {
+  return CrewCapacity(shipType) * 20 / 100;
+}
+
 bool CAsh::CheckBoardingRange(u32 targetId, u32 boarderId, bool automatic) {
   const OBJ_DEF* target = FindObject(targetId);
   const OBJ_DEF* boarder = FindObject(boarderId);
@@ -151,7 +155,7 @@ bool CAsh::BoardShip(u32 targetId, u32 boarderId, bool automatic) {
   const bool defend = quorvex_helpers::AreAllied(owner, otherOwner);
   const std::optional<i32> room = GetRoomAboard(targetId, owner, defend);
   if (!room) return refuse(CommandMessage::BoardingByOthers);
-  const i32 available = i32(boarder->crew) - capacity * 20 / 100;
+  const i32 available = i32(boarder->crew) - GetLeastCrew(boarder->shipType);
   i32 sent = std::min(available, *room);
   if (sent <= 0 && target->shipType == ShipType::Probe) sent = available;
   if (sent <= 0) return refuse(CommandMessage::BoardingTooManyUnits);

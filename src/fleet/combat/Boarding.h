@@ -3,7 +3,10 @@
 
 #include <vector>
 
-#include "foundation/Ids.h"
+#include "data/Records.h"
 
 // All owners in the order in which their units aboard are counted: the races in play, then the others.
 std::vector<int> OwnersInBoardingOrder();
+
+// The crew that a ship needs to be sailed: a boarder keeps it at home, and captors leave it on their prize.
+i32 GetLeastCrew(ShipType shipType);

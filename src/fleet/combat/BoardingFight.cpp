@@ -224,6 +224,17 @@ class BoardingFight {
     return fate != 0;
   }
 
+  void ManPrize(int race) {
+    for (BoardingRecord& party : extension_.boardingParties[race].parties) {
+      const i32 staying = std::clamp(GetLeastCrew(ship_.shipType) - i32(ship_.crew), 0, party.amount);
+      party.amount -= staying;
+      ship_.crew += u32(staying);
+    }
+    // What its old crew was about to do, a retreat perhaps, is no order of theirs.
+    extension_.ReleaseReady(gameState.turn);
+    ship_.order = ShipAction::Idle;
+  }
+
   void DecideFate() {
     const Captor captor = SelectLargestDamageTotal();
     if (captor.race < 0) return;
@@ -234,7 +245,10 @@ class BoardingFight {
     } else if (IsPlayerAttacking()) {
       Post(CommandMessage::WeCapturedShip, OwnerName(), ShipName());
     }
-    if (!destroysItself) return quorvex_helpers::ChangeShipOwner(id_, captor.race);
+    if (!destroysItself) {
+      ManPrize(captor.race);
+      return quorvex_helpers::ChangeShipOwner(id_, captor.race);
+    }
     if (ConcernsPlayer()) Post(CommandMessage::SelfDestructed, OwnerName(), ShipName());
     if (game_.IsShipInView(id_)) PlayCue("cmbShipDestroyed");
     GetDoorSignals().shipExploded.Emit(id_);
@@ -253,7 +267,8 @@ class BoardingFight {
 
 void CAsh::ResolveBoardingFight(u32 shipId) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
-  if (!ship || ship->crew == 0) return;
-  const ObjDef_Extension* extension = FindObjectExtension(shipId);
-  if (extension && !extension->boardingParties.empty()) BoardingFight(*this, shipId).Run();
+  const ObjDef_Extension* extension = ship ? FindObjectExtension(shipId) : nullptr;
+  if (!extension || extension->boardingParties.empty()) return;
+  if (ship->crew == 0) return SettleShipRecords(shipId);  // a probe, or a ghost ship: there is nobody to fight
+  BoardingFight(*this, shipId).Run();
 }

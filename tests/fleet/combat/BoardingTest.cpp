@@ -85,13 +85,14 @@ TEST_F(Boarding, EveryFightAboardEnds) {
   }
 }
 
-TEST_F(Boarding, ACapturedShipGivesTheBoardersBack) {
+TEST_F(Boarding, CaptorsManTheirPrizeAndTheOthersGoBack) {
   Ship(boarder).crew = 40;
   bool captured = false;
   for (u32 seed = 1; seed <= 40 && !captured; ++seed) {  // most destroy themselves
     SeedDraws(seed);
     target = MakeShip(them, ShipType::Cruiser, InEmptyCell(600, 400));
     Ship(target).crew = 1;
+    GetObjectExtension(target).SetReady();
     auto& group = GetObjectExtension(target).boardingParties[us];
     group.total = 1;
     group.parties = {{boarder, 160, 160, Ship(boarder).guid}};
@@ -102,8 +103,19 @@ TEST_F(Boarding, ACapturedShipGivesTheBoardersBack) {
     if (!captured && FindLiveObject(target)) game->DestroyShip(target, 0, true);
   }
   ASSERT_TRUE(captured);
+  EXPECT_EQ(Ship(target).crew, 40u);
+  EXPECT_FALSE(GetObjectExtension(target).GetPendingAction()) << "it no longer flees from them";
   EXPECT_GT(Ship(boarder).crew, 40u);
   EXPECT_TRUE(GetObjectExtension(target).boardingParties.empty());
+}
+
+TEST_F(Boarding, WhoFindsNobodyAboardGoesBack) {
+  Ship(target).crew = 0;
+  ASSERT_TRUE(game->BoardShip(target, boarder, true));
+  game->ResolveBoardingFight(target);
+  EXPECT_EQ(Ship(boarder).crew, 200u);
+  EXPECT_EQ(UnitsAboard(), 0u);
+  EXPECT_EQ(Ship(target).owner, u32(them));
 }
 
 TEST_F(Boarding, SoldiersCountTheWeaponsThatWorkAgainstTheOtherSide) {
