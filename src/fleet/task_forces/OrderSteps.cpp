@@ -155,7 +155,11 @@ int NextStep(u32 shipId, TASKFORCE_DEF& taskForce) {
   }
   const ShipAction stepAction = GetStepAction(taskForce.order, taskForce.orderStep);
   if (stepAction == ShipAction::Disband) {
-    SplitTaskforce(taskForceId);
+    if (taskForce.owner == pAsh->playerRaceId) {
+      CompleteOrder(taskForceId);  // he has put it together himself
+    } else {
+      SplitTaskforce(taskForceId);
+    }
     return 0;
   }
   if (stepAction == ShipAction::Idle && taskForce.owner < raceSlots) CompleteOrder(taskForceId);

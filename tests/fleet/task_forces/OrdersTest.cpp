@@ -51,6 +51,19 @@ TEST_F(Orders, SplittingGivesEachShipATaskForceOfItsOwn) {
   }
 }
 
+TEST_F(Orders, ThePlayersFleetStaysTogetherWhenItComesHome) {
+  for (const int race : {int(game->playerRaceId), computerRaces[0]}) {
+    const u32 a = MakeShip(race, ShipType::Scout, InEmptyCell(100, 100)),
+              b = MakeShip(race, ShipType::Scout, InEmptyCell(200, 100));
+    ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(b, Ship(a).taskForceId));
+    ForceOf(a).order = Order::ReturnHome;
+    ForceOf(a).orderStep = 1;  // the way
+    UpdateTaskforceAction(a);
+    EXPECT_EQ(ForceOf(a).order, Order::None);
+    EXPECT_EQ(ForceOf(a).shipCount, race == int(game->playerRaceId) ? 2u : 1u);
+  }
+}
+
 TEST_F(Orders, AnUnknownOrderOrRoleHarmsNobody) {
   const u32 ship = MakeShip(computerRaces[0], ShipType::Scout, InEmptyCell(100, 100));
   ForceOf(ship).order = Order(4000000000u);
