@@ -53,6 +53,12 @@ bool HaveOneOwner(const std::vector<u32>& ships) {
   return std::ranges::adjacent_find(ships, ownersDiffer) == ships.end();
 }
 
+// The attackers have neither weapons to fire nor soldiers to land.
+bool IsAttackPointless(const CombatantGroup& group) {
+  const std::vector<u32> attackers = quorvex_helpers::ObjectIdsToShipIds(group.attackers);
+  return SumStrength(attackers) <= 0 && ShipDataSource(attackers).Where(ship_filters::HasTroops()).Execute().empty();
+}
+
 void AddOnce(std::vector<u32>& ships, u32 ship) {
   if (std::ranges::find(ships, ship) == ships.end()) ships.push_back(ship);
 }
@@ -250,7 +256,9 @@ bool CombatDirector::Impl::CheckRace(int race, const SubSector& where, const std
                                                         : CheckPlanets(race, other, engagement, where);
     if (begun) return true;
   }
-  return race == GetPlayerId() && !pendingGroups.empty() && AskPlayer();
+  if (race != GetPlayerId()) return false;
+  if (!engaged) std::erase_if(pendingGroups, IsAttackPointless);
+  return !pendingGroups.empty() && AskPlayer();
 }
 
 // The colony fights with all that belongs to it.

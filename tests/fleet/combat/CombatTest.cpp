@@ -18,8 +18,9 @@ namespace {
 class WatchedDoor : public PlainDoor {
  public:
   bool ShowInvadeBombardPrompt(bool, bool) override { return invasionOffered = true; }
+  bool ShowCombatSelectionPrompt() override { return combatOffered = true; }
 
-  bool invasionOffered = false;
+  bool invasionOffered = false, combatOffered = false;
 };
 
 class Combats : public BattleFixture {
@@ -245,6 +246,33 @@ TEST_F(Combats, ThePlayerIsAskedAboutHisEnemiesBeforeHisFriends) {
     for (const CombatantGroup& group : groups) races.push_back(int(Ship(group.defenderShip).owner));
     EXPECT_THAT(races, testing::ElementsAre(blue, green, red)) << "seed " << seed;
     InitViewSignals().endCombat.Emit();
+  }
+}
+
+TEST_F(Combats, ThePlayerIsAskedOnlyWhereAnAttackCanDoSomething) {
+  game->door = std::make_unique<WatchedDoor>();
+  auto& door = static_cast<WatchedDoor&>(*game->door);
+  const int player = int(game->playerRaceId);
+  SetRelation(player, blue, Relation::AtWar);
+  const u32 own = Create(MakeDesign(player, ShipType::Scout)), other = Create(MakeDesign(blue, ShipType::Scout), 2);
+  for (const u32 id : {own, other}) std::ranges::fill(Ship(id).weaponComponent, WeaponTech::None);
+  const struct {
+    const char* what;
+    WeaponTech weapon;
+    u32 soldiers;
+    bool engaged, asked;
+  } cases[] = {{"nothing", WeaponTech::None, 0, false, false},
+               {"a weapon", WeaponTech::LaserCannon, 0, false, true},
+               {"soldiers", WeaponTech::None, 5000, false, true},
+               {"his order", WeaponTech::None, 0, true, true}};
+  for (const auto& c : cases) {
+    Ship(own).weaponComponent[0] = c.weapon;
+    Ship(own).soldiers = c.soldiers;
+    if (c.engaged) Player().engageSectors.insert(SubSector(1, emptyCell));
+    door.combatOffered = false;
+    InitAppSignals().turnStarted.Emit(gameState.turn);
+    ScanGalaxy();
+    EXPECT_EQ(door.combatOffered, c.asked) << c.what;
   }
 }
 
