@@ -327,9 +327,9 @@ void CombatInstance::Impl::SendHome(u32 shipId) {
            (star->sector != ship.sector || star->subSector != ship.subSector);
   });
   if (planet < 1 || !StopTaskForceShips(ship.taskForceId)) return;
-  taskForce->orbitPlanet = u32(planet);
-  taskForce->order = Order::ReturnHome;
-  if (!taskForce->engaged) taskForce->orderStep = 0;
+  RestTaskForce(ship.taskForceId, u32(planet), Order::ReturnHome);
+  taskForce->targetId = 0;  // who still aims at a colony is sent back when others invade it
+  taskForce->targetKind = TargetKind::None;
   taskForceSnapshots.erase(ship.taskForceId);  // the way home is its order from now on
 }
 

@@ -146,12 +146,15 @@ TEST_F(Combats, ItEndsAfterTheFiftiethRound) {
 
 TEST_F(Combats, WhoFleesGoesHomeWhenHisSideHasNothingLeft) {
   const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser));
+  TASKFORCE_DEF& taskForce = *FindTaskForce(Ship(b).taskForceId);
+  taskForce.targetId = FindPlanet(game->races[red]->GetCapitalPlanet())->planetObjectId;
+  taskForce.targetKind = TargetKind::Object;
   Begin({a}, {b});
   GetObjectExtension(b).SetReady();
   GetObjectExtension(b).BeginFade();
   EXPECT_FALSE(IsCombatRunning());
-  const TASKFORCE_DEF& taskForce = *FindTaskForce(Ship(b).taskForceId);
   EXPECT_EQ(taskForce.order, Order::ReturnHome);
+  EXPECT_EQ(taskForce.targetId, 0u) << "an invasion there is no concern of his any more";
   EXPECT_EQ(FindPlanet(taskForce.orbitPlanet)->owner, blue);
 }
 
