@@ -378,9 +378,15 @@ void CombatInstance::Impl::HandleShipDestroying(u32 shipId) {
 }
 
 void CombatInstance::Impl::HandleShipCreated(u32 shipId) {
-  if (!IsCombatRunning()) return;
+  const OBJ_DEF* ship = IsCombatRunning() ? FindObject(shipId) : nullptr;
+  if (!ship) return;
   if (std::ranges::find(tactical.savedShipOrder, shipId) == tactical.savedShipOrder.end())
     tactical.savedShipOrder.push_back(shipId);
+  const bool takesPart = ship->parentId || GetObjectSubSector(shipId) == location;
+  if (!takesPart) {  // a script has put it elsewhere
+    std::erase(LiveOrder(), shipId);
+    return;
+  }
   GetObjectExtension(shipId).inCombat = 1;
   UpdateStrengths();
 }

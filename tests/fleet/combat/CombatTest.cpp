@@ -92,13 +92,16 @@ TEST_F(Combats, TheGameStandsStillMeanwhileAndGoesOnAfterwards) {
   EXPECT_THAT(tactical.tacticalShipOrder, testing::ElementsAre(a, b));
 
   const u32 newcomer = Create(MakeDesign(red, ShipType::Scout));
+  EXPECT_THAT(tactical.tacticalShipOrder, testing::ElementsAre(a, b, newcomer));
+  const u32 stranger = game->CreateShip(MakeDesign(blue, ShipType::Scout), 0, 2, 1, 1, 1, DesignBranch::Invasion, 0, 0,
+                                        TargetKind::None, nullptr);
   game->DestroyShip(b, a, false);
   EXPECT_FALSE(IsCombatRunning()) << "one side has nothing left";
   EXPECT_EQ(tactical.tacticalRound, 9u);
   EXPECT_EQ(tactical.tacticalPhase, 4u);
   EXPECT_EQ(tactical.tacticalShipCursor, 2u);
   EXPECT_THAT(tactical.tacticalShipOrder, testing::IsSupersetOf(order));
-  EXPECT_THAT(tactical.tacticalShipOrder, testing::Contains(newcomer));
+  EXPECT_THAT(tactical.tacticalShipOrder, testing::IsSupersetOf({newcomer, stranger}));
 }
 
 TEST_F(Combats, ANewGameKnowsNothingOfTheOldOnesCombat) {
