@@ -5,6 +5,7 @@
 #include "app/CAsh.h"
 #include "fleet/combat/CombatDirector.h"
 #include "fleet/combat/CombatQueries.h"
+#include "fleet/combat/Fighters.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/SystemSwitches.h"
 #include "fleet/rounds/TacticalRound.h"
@@ -36,6 +37,19 @@ namespace {
 
 bool Contains(const std::vector<int>& races, int race) {
   return std::ranges::find(races, race) != races.end();
+}
+
+// Carriers go on at once, and no fighter is fast enough to follow them.
+void EndSorties(const std::vector<u32>& ships) {
+  for (const u32 id : ShipDataSource(ships).Where(IsOfType(ShipType::Squadron)).Execute()) {
+    OBJ_DEF* squadron = FindLiveObject(id);
+    if (!squadron) continue;
+    if (FindSameObject(squadron->parentId, squadron->parentGuid)) {
+      LandSquadron(id);
+    } else {
+      squadron->roundsToLive = 1;
+    }
+  }
 }
 
 bool SharesShip(const TASKFORCE_DEF& a, const TASKFORCE_DEF& b) {
@@ -274,6 +288,7 @@ void CombatInstance::Impl::EndCombat() {
   tactical.tacticalShipCursor = savedShipCursor;
   Forget();
   const SubSector place = location;  // the next combat may begin before this returns
+  EndSorties(all);
   InitViewSignals().combatClosed.Emit(place);
 }
 
@@ -399,7 +414,7 @@ void CombatInstance::Impl::HandleObjectOwnerChanged(u32 shipId, int oldOwner, in
 void CombatInstance::Impl::HandleShipLeftCombat(u32 shipId) {
   ObjDef_Extension& ship = GetObjectExtension(shipId);
   if (!ship.inCombat) return;
-  if (ship.readyFlag) retreatedShips.push_back(shipId);
+  if (std::exchange(ship.readyFlag, u8(0))) retreatedShips.push_back(shipId);
   ship.inCombat = 0;
   if (std::erase(LiveOrder(), shipId)) CheckEnd();
 }

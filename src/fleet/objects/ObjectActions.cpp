@@ -114,12 +114,12 @@ void ObjDef_Extension::ReleaseReady(u32) {
 }
 
 void ObjDef_Extension::BeginFade() {
-  InitViewSignals().leftCombat.Emit(shipId);
-  readyFlag = 0;
   fadeTimer.duration = 1;
   fadeTimer.remaining = 0;
   fadeDirection = -1;
   InitAppSignals().frameMove.Connect(this, [this](float seconds) { OnFadeFrame(seconds); });
+  // The last to leave ends the combat. Then squadrons land, and this may be one.
+  InitViewSignals().leftCombat.Emit(shipId);
 }
 
 void ObjDef_Extension::OnFadeFrame(float seconds) {

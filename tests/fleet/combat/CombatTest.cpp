@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "fleet/BattleFixture.h"
+#include "fleet/combat/CombatAction.h"
 #include "fleet/combat/CombatDirector.h"
 #include "fleet/combat/CombatInstance.h"
 #include "fleet/combat/CombatQueries.h"
+#include "fleet/combat/Launches.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Colour.h"
@@ -280,6 +282,37 @@ TEST_F(Combats, ThePlayerIsAskedOnlyWhereAnAttackCanDoSomething) {
     ScanGalaxy();
     EXPECT_EQ(door.combatOffered, c.asked) << c.what;
   }
+}
+
+TEST_F(Combats, FightersComeAboardWhenItIsOver) {
+  SHIP_DESIGN design = MakeDesign(red, ShipType::Mothership);
+  design.specials[0] = Special::FighterBays;
+  const u32 carrier = Create(design), lost = Create(design), enemy = Create(MakeDesign(blue, ShipType::Cruiser), 2);
+  const auto launch = [&](u32 from) {
+    game->SectorBeginLaunchFighters(from, false);
+    FinishFighterLaunch();
+    return Ship(from).squadronIds[0];
+  };
+  Begin({carrier, lost}, {enemy});
+  const u32 squadron = launch(carrier), orphan = launch(lost);
+  ASSERT_TRUE(FindLiveObject(squadron) && FindLiveObject(orphan));
+  game->DestroyShip(lost, enemy, false);
+  InitViewSignals().endCombat.Emit();
+  EXPECT_FALSE(FindLiveObject(squadron));
+  EXPECT_EQ(Ship(carrier).fighters, fightersPerBay);
+  EXPECT_TRUE(FindLiveObject(orphan));
+  game->ProcessMovement();
+  EXPECT_FALSE(FindLiveObject(orphan)) << "it has nowhere to land";
+
+  Begin({carrier}, {enemy});
+  const u32 last = launch(carrier);
+  for (const u32 id : {carrier, last}) {  // the squadron ends the combat by leaving it
+    GetObjectExtension(id).SetReady();
+    GetObjectExtension(id).BeginFade();
+  }
+  EXPECT_FALSE(IsCombatRunning());
+  EXPECT_FALSE(FindLiveObject(last));
+  EXPECT_EQ(Ship(carrier).fighters, fightersPerBay);
 }
 
 TEST_F(Combats, EveryBattleBeginsWithAllWeapons) {
