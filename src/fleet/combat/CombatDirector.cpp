@@ -370,7 +370,7 @@ bool CombatDirector::Impl::AskPlayer() {
 
 void CombatDirector::Impl::SnapshotCombatants(const std::vector<u32>& ships) {
   for (const u32 id : ships) {
-    if (const OBJ_DEF* ship = FindObject(id)) snapshots.try_emplace(id, *ship);
+    if (const OBJ_DEF* ship = FindLiveObject(id)) snapshots.try_emplace(id, *ship);
   }
 }
 

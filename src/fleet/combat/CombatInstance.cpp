@@ -81,7 +81,8 @@ class CombatInstance::Impl {
  private:
   bool IsPlayerInvolved() const;
 
-  void BeginCombat(const std::vector<u32>& attackers, const std::vector<u32>& defenders, const SubSector& place,
+  // False when it was refused or is over at once.
+  bool BeginCombat(const std::vector<u32>& attackers, const std::vector<u32>& defenders, const SubSector& place,
                    u32 attackerShip, u32 defenderShip);
   void Enlist(u32 shipId);
   void HandleCombatSelected(const CombatantGroup& group, bool attackPlanet);
@@ -109,6 +110,7 @@ class CombatInstance::Impl {
   void CheckEnd();
 
   u32 savedRound = 0, savedPhase = 0, savedShipCursor = 0;
+  bool isBeginning = false;  // its end has to wait
   std::vector<int> attackerRaces, defenderRaces;
   std::vector<OBJ_DEF> destroyedShips;
   std::vector<OwnerChangeRecord> ownerChanges;
@@ -173,9 +175,9 @@ bool CombatInstance::Impl::IsPlayerInvolved() const {
 
 // --- Beginning
 
-void CombatInstance::Impl::BeginCombat(const std::vector<u32>& attackers, const std::vector<u32>& defenders,
+bool CombatInstance::Impl::BeginCombat(const std::vector<u32>& attackers, const std::vector<u32>& defenders,
                                        const SubSector& place, u32 attackerShip, u32 defenderShip) {
-  if (IsCombatRunning() || LiveOrder().empty()) return;
+  if (IsCombatRunning() || LiveOrder().empty()) return false;
   retreatedShips.clear();
   attackerRaces = quorvex_helpers::GetShipOwnerRaces(attackers);
   defenderRaces = quorvex_helpers::GetShipOwnerRaces(defenders);
@@ -193,9 +195,17 @@ void CombatInstance::Impl::BeginCombat(const std::vector<u32>& attackers, const 
   for (const u32 id : quorvex_helpers::GetShipTaskForceIds(living)) {
     if (FindTaskForce(id)->tfType != TaskForceType::Missile) quorvex_helpers::DisengageTaskForce(id, true);
   }
-  UpdateStrengths();
+  // An earlier combat of the year has mostly ended within a round, before its guns were loaded again.
+  isBeginning = true;
+  pAsh->ProcessMovement();
+  isBeginning = false;
+  if (!UpdateStrengths()) {  // boarders of that combat have decided this one
+    InitViewSignals().combatOver.Emit();
+    return false;
+  }
   InitViewSignals().combatStarted.Emit(attackers, defenders, place, attackerShip, defenderShip);
   InitViewSignals().combatBegin.Emit(attackers, defenders, place, attackerShip, defenderShip);
+  return true;
 }
 
 void CombatInstance::Impl::Enlist(u32 shipId) {
@@ -213,9 +223,9 @@ void CombatInstance::Impl::HandleCombatSelected(const CombatantGroup& group, boo
   if (IsCombatRunning()) return;
   const std::vector<u32> attackers = quorvex_helpers::ObjectIdsToShipIds(group.attackers);
   const std::vector<u32> defenders = quorvex_helpers::ObjectIdsToShipIds(group.defenders);
-  BeginCombat(attackers, defenders, SubSector(group.location), group.attackerShip, group.defenderShip);
+  if (!BeginCombat(attackers, defenders, SubSector(group.location), group.attackerShip, group.defenderShip)) return;
   const std::vector<u32> planets = ShipDataSource(defenders).Where(IsOfType(ShipType::Planet)).Execute();
-  if (!attackPlanet || planets.empty() || !IsCombatRunning()) return;
+  if (!attackPlanet || planets.empty()) return;
   const std::vector<u32> own =
       ShipDataSource(attackers).Where(IsMobileShip()).Where(OwnedByPlayer()).Where(IsNotDestroyed()).Execute();
   for (const u32 id : quorvex_helpers::GetShipTaskForceIds(own)) {
@@ -279,7 +289,9 @@ void CombatInstance::Impl::EndCombat() {
     for (OBJ_DEF& missile : LiveShipsOf(taskForce)) missile.order = ShipAction::Expire;
   }
   for (const u32 id : all) {
-    GetObjectExtension(id).inCombat = 0;
+    ObjDef_Extension& extension = GetObjectExtension(id);
+    extension.inCombat = 0;
+    extension.ReleaseReady(gameState.turn);  // it has fled from this combat, not from the next
     quorvex_helpers::UpdateShipMovement(id, true, false);
   }
   LiveOrder() = std::exchange(tactical.savedShipOrder, {});
@@ -437,5 +449,5 @@ void CombatInstance::Impl::AdjustShipColour(u32 shipId, Colour& colour) const {
 }
 
 void CombatInstance::Impl::CheckEnd() {
-  if (IsCombatRunning() && !UpdateStrengths()) InitViewSignals().combatOver.Emit();
+  if (IsCombatRunning() && !isBeginning && !UpdateStrengths()) InitViewSignals().combatOver.Emit();
 }

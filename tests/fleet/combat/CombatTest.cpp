@@ -284,6 +284,32 @@ TEST_F(Combats, ThePlayerIsAskedOnlyWhereAnAttackCanDoSomething) {
   }
 }
 
+TEST_F(Combats, ASecondBattleInAYearOwesNothingToTheFirst) {
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser));
+  Begin({a}, {b});
+  GetObjectExtension(a).SetReady();
+  ASSERT_TRUE(GetObjectExtension(a).GetPendingAction());
+  Ship(a).weaponShots[0] = 0;
+  Ship(a).movementPoints = 0;
+  InitViewSignals().endCombat.Emit();
+
+  Begin({a}, {b});
+  EXPECT_FALSE(GetObjectExtension(a).GetPendingAction()) << "it doesn't flee again";
+  EXPECT_EQ(Ship(a).weaponShots[0], Ship(a).weaponShotsPerLoad[0]);
+  EXPECT_GT(Ship(a).movementPoints, 0u);
+  InitViewSignals().endCombat.Emit();
+
+  int begun = 0;
+  InitViewSignals().combatStarted.Connect(&begun,
+                                          [&](const auto&, const auto&, const auto&, unsigned, unsigned) { ++begun; });
+  Ship(b).crew = 1;
+  GetObjectExtension(b).boardingParties[red] = {.total = 1, .parties = {{a, 160, 160, Ship(a).guid}}};
+  Begin({a}, {b});
+  InitViewSignals().combatStarted.Disconnect(&begun);
+  EXPECT_FALSE(IsCombatRunning()) << "who is still aboard takes the last ship before a shot is fired";
+  EXPECT_EQ(begun, 0);
+}
+
 TEST_F(Combats, FightersComeAboardWhenItIsOver) {
   SHIP_DESIGN design = MakeDesign(red, ShipType::Mothership);
   design.specials[0] = Special::FighterBays;
