@@ -72,19 +72,18 @@ void AddPopup(const Shot& shot) {
   combatAction.weaponDamagePopups.push_back(popup);
 }
 
-// Shows the flight and the impact. False while the picture runs.
-bool ShowShot(const Shot& shot) {
+// Shows the flight, then the impact, which leads on to the damage. Each takes at least a step of its own.
+void ShowShot(const Shot& shot) {
   const TargetKind kind = shot.target.kind;
   const OBJ_DEF& ship = shot.Ship();
   if (combatAction.weaponFireStep == FireStep::Flight) {
     const bool shieldHit = MeetsShield(shot);
-    if (!GetDoor().DrawWeaponFire(shot.Number(), int(combatAction.shotDamage), shot.target.id, kind, shieldHit))
-      return false;
+    if (!GetDoor().DrawWeaponFire(shot.Number(), int(combatAction.shotDamage), shot.target.id, kind, shieldHit)) return;
     if (shieldHit) PlayCue("cmbShieldHit");
     const WeaponSound sound = combatAction.lastShotHit ? WeaponSound::Hit : WeaponSound::Miss;
     GetDoorSignals().weaponSounded.Emit(ship.weaponMount[shot.slot], sound, ship.weaponComponent[shot.slot]);
     EnterStep(FireStep::Impact);
-    return false;
+    return;
   }
   const bool shieldHit = MeetsShield(shot);
   const bool isOver =
@@ -92,7 +91,6 @@ bool ShowShot(const Shot& shot) {
           ? GetDoor().DrawWeaponFire(shot.Number(), int(combatAction.shotDamage), shot.target.id, kind, shieldHit)
           : (!combatAction.shotDamage && !shieldHit) || GetDoor().DrawMissileStrike(shot.target.id, kind, shieldHit);
   if (isOver) EnterStep(FireStep::Damage);
-  return false;
 }
 
 // A squadron or a missile is several craft in one object: each destroying shot takes one. True when some are left.
@@ -158,7 +156,7 @@ void Attack(CAsh& game, const Shot& shot) {
     }
   }
   if (combatAction.weaponFireStep == FireStep::Flight || combatAction.weaponFireStep == FireStep::Impact) {
-    if (!ShowShot(shot)) return;
+    return ShowShot(shot);
   }
   if (combatAction.weaponFireStep == FireStep::Damage) {
     const OBJ_DEF* target = shot.target.kind == TargetKind::Object ? FindObject(shot.target.id) : nullptr;
