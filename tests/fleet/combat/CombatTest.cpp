@@ -341,6 +341,23 @@ TEST_F(Combats, FightersComeAboardWhenItIsOver) {
   EXPECT_EQ(Ship(carrier).fighters, fightersPerBay);
 }
 
+TEST_F(Combats, CarriersSendTheirFightersAgainstShipsNotPlanets) {
+  SHIP_DESIGN design = MakeDesign(red, ShipType::Mothership);
+  design.specials[0] = Special::FighterBays;
+  const u32 carrier = Create(design), ship = Create(MakeDesign(blue, ShipType::Cruiser), 2),
+            planet = FindPlanet(game->races[blue]->GetCapitalPlanet())->planetObjectId;
+  std::ranges::fill(Ship(planet).weaponComponent, WeaponTech::None);  // or it would flee
+  FindTaskForce(Ship(carrier).taskForceId)->order = Order::DestroyColony;
+  for (const u32 target : {planet, ship}) {
+    Begin({carrier}, {target});
+    game->EngageTarget(carrier, target);
+    game->ExecuteShipTurn(carrier, false);
+    ASSERT_EQ(Ship(carrier).order, ShipAction::Attack);
+    EXPECT_EQ(Ship(carrier).squadronIds[0] != 0, target == ship);
+    InitViewSignals().endCombat.Emit();
+  }
+}
+
 TEST_F(Combats, EveryBattleBeginsWithAllWeapons) {
   const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser));
   const auto switchOff = [&] { Ship(a).weaponSelected[2] = Ship(a).hangarSelected = 1; };

@@ -4,6 +4,7 @@
 #include "fleet/BattleFixture.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/combat/CombatRules.h"
+#include "fleet/combat/Launches.h"
 #include "fleet/combat/WeaponRolls.h"
 #include "fleet/combat/WeaponShot.h"
 #include "fleet/rounds/TacticalRound.h"
@@ -168,6 +169,34 @@ TEST_F(Shots, AWeaponOfAHigherLevelIsNoWeakerAtAnyDistance) {
       EXPECT_EQ(sumDamage(level, 140), near) << "type " << ToNumber(c.type) << ", level " << level;
     }
   }
+}
+
+TEST_F(Shots, EachFighterOfASquadronTakesAsMuchAsTheFirst) {
+  SHIP_DESIGN carrier = MakeDesign(blue, ShipType::Mothership);
+  carrier.specials[0] = Special::FighterBays;
+  Duel(MakeDesign(red, ShipType::Cruiser), carrier);
+  game->SectorBeginLaunchFighters(target, false);
+  FinishFighterLaunch();
+  target = Ship(target).squadronIds[0];
+  ASSERT_TRUE(FindLiveObject(target));
+  Put(target, -40, 0);
+  const u32 whole = Ship(target).sectionStructure[0];
+  const GUID squadron = Ship(target).guid;
+  int lost = 0;
+  for (int volley = 0; volley < 1000 && FindSameObject(target, squadron); ++volley) {
+    BeginAttack();
+    Ship(shooter).power = 1000000;
+    Ship(shooter).weaponShots[0] = 1;
+    const u32 fighters = Ship(target).fighters, structure = Ship(target).sectionStructure[0];
+    game->SectorSelections(false, true);
+    const u32 damage = combatAction.shotHullDamage;
+    const bool isDestroyed = damage >= structure;
+    lost += isDestroyed;
+    if (!FindSameObject(target, squadron)) break;
+    EXPECT_EQ(Ship(target).fighters, fighters - isDestroyed);
+    EXPECT_EQ(Ship(target).sectionStructure[0], isDestroyed ? whole : structure - damage);
+  }
+  EXPECT_EQ(lost, int(fightersPerBay));
 }
 
 TEST_F(Shots, TheShieldThatFacesTheShooterWeakens) {
