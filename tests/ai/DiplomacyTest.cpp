@@ -11,6 +11,7 @@
 #include "ai/InOrbitEvents.h"
 #include "ai/OpenOptions.h"
 #include "ai/ValidateOption.h"
+#include "ai/talks/TalkSupport.h"
 #include "ai/turn/ShipBuilding.h"
 #include "data/Technologies.h"
 #include "data/designs/DesignTables.h"
@@ -84,6 +85,17 @@ class ComputerDiplomacy : public GameFixture {
   void Answer(Reply line, DiplomaticOption optionType = DiplomaticOption::None, int race = -1) {
     game->Diplomacy({line, 0, race, 5, 0, optionType, Tech::NuclearEngines, {0, 0}}, own, other);
   }
+  // How often the other race says so when the own one asks in year after year.
+  int CountAnswers(Reply line, DiplomaticOption proposal, int value = 0) {
+    int count = 0;
+    for (int year = 0; year < 300; ++year) {
+      Race(other).dialogAnswers[own] = {};
+      Race(other).SetPatience(own, 10);
+      count +=
+          line == FirstWording(Race(other).RespondToProposal(own, proposal, DiplomaticOption::WaryGreeting, value, 0));
+    }
+    return count;
+  }
   float ToleranceToCome(int race, int toward) { return Race(race).toleranceModifiers.GetPerTurnChange(u32(toward)); }
 };
 
@@ -153,6 +165,28 @@ TEST_F(ComputerDiplomacy, AProposalNeedsItsParticulars) {
   gameState.councilWinnerRace = third;
   EXPECT_FALSE(IsValid(DiplomaticOption::DeclareWarOn, "ConcerningRaceId", third));
   EXPECT_FALSE(IsValid(DiplomaticOption::Alliance));
+}
+
+TEST_F(ComputerDiplomacy, OnlyAWeakerRaceGivesATributeOrASystemThatItCanSpare) {
+  SetBoth(own, other, Relation::Neutral);
+  u32 spare = FoundColony(other);
+  const u32 second = FoundColony(other);
+  const auto isolation = [&](u32 planet) {
+    return Race(other).GetNearestColonySystemDistance(FindPlanet(planet)->starId);
+  };
+  if (isolation(second) < isolation(spare)) spare = second;
+  const int spareSystem = int(FindPlanet(spare)->starId),
+            home = int(FindPlanet(Race(other).GetCapitalPlanet())->starId);
+  for (const int votes : {100, 200, 300}) {
+    for (const int race : {own, other}) turnHistory[race].assign(2, {});
+    turnHistory[own][0].planetValue = 200;
+    turnHistory[other][0].planetValue = votes;
+    const bool weaker = votes < 200;
+    EXPECT_EQ(CountAnswers(Reply::PaysTribute, DiplomaticOption::DemandTribute) > 0, weaker) << votes;
+    EXPECT_EQ(CountAnswers(Reply::GivesSystem, DiplomaticOption::DemandSystem) > 0, weaker) << votes;
+    EXPECT_EQ(CountAnswers(Reply::GivesSystem, DiplomaticOption::DemandSystem, spareSystem) > 0, weaker) << votes;
+    EXPECT_EQ(CountAnswers(Reply::GivesSystem, DiplomaticOption::DemandSystem, home), 0) << votes;
+  }
 }
 
 TEST_F(ComputerDiplomacy, ARefusalCoolsBothSides) {

@@ -24,7 +24,22 @@ constexpr auto replyBlocks = ListAllCodes<ByOption<int>>(
     44, 45, 46, 47, -1, -1, -1, -1, -1, -1, 14, 21, 15, 22, 16, 23, 24, 26, 25, 28, 29, 30, 33, 41, 42, 43, -1, -1, -1,
     48, 49, 50, 51, 52, 53, 54, 55, 56, 57);
 
-// A system is given away when it is worth no more than the race's average colony and lies apart from the others.
+}  // namespace
+
+int PickReplyVariant(DiplomaticOption option, int fallback) {
+  if (!IsTabledOption(option) || replyBlocks[option] < 0) return 0;
+  const int block = replyBlocks[option];
+  const int count = proposalCounts[block];
+  if (count == 0) return fallback;
+  const int variant = GameRand() % count;
+  return variant > 4 ? fallback : 5 * block + 1 + variant;
+}
+
+bool HasFewerVotes(const CRace& race, int otherRace) {
+  const CRace* other = FindRace(otherRace);
+  return other && race.GetCouncilVotes() < other->GetCouncilVotes();
+}
+
 bool CanSpareSystem(const CRace& race, u32 systemId, int receiver) {
   const STAR_DEF* star = FindStar(systemId);
   if (!star || race.colonyCount == 0) return false;
@@ -42,17 +57,6 @@ bool CanSpareSystem(const CRace& race, u32 systemId, int receiver) {
   }
   const f32 spacing = race.GetTotalColonySystemSpacing() / f32(std::max<std::size_t>(systemIds.size(), 1));
   return worth <= allWorth / race.colonyCount && spacing > race.GetNearestColonySystemDistance(systemId);
-}
-
-}  // namespace
-
-int PickReplyVariant(DiplomaticOption option, int fallback) {
-  if (!IsTabledOption(option) || replyBlocks[option] < 0) return 0;
-  const int block = replyBlocks[option];
-  const int count = proposalCounts[block];
-  if (count == 0) return fallback;
-  const int variant = GameRand() % count;
-  return variant > 4 ? fallback : 5 * block + 1 + variant;
 }
 
 DiplomaticOption CRace::GetPendingDialogKind(int race) const {
@@ -117,12 +121,10 @@ Reply CRace::AnswerPlayerResponse(int race, DiplomaticOption optionKind, Proposa
       if (roll < bonus + 50 && CanSpareSystem(*this, u32(std::max(diplomacyContext.selectedSystemId, 0)), race))
         answer = Reply::AddsSystem;
       break;
-    case ProposalResponse::AskForTribute: {
-      const bool weaker = GetCouncilVotes() < raceRegistry[race]->GetCouncilVotes();
-      if (!HasUrgentMatters(raceId) && weaker && roll < bonus - value + 40)
+    case ProposalResponse::AskForTribute:
+      if (!HasUrgentMatters(raceId) && HasFewerVotes(*this, race) && roll < bonus - value + 40)
         answer = value == smallTributePercent ? Reply::AddsSmallTribute : Reply::AddsLargeTribute;
       break;
-    }
     default:
       break;
   }

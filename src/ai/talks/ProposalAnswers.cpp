@@ -5,6 +5,7 @@
 
 #include "ai/CandidateOptions.h"
 #include "ai/DiplomacyOptionTable.h"
+#include "ai/talks/DialogueReplies.h"
 #include "foundation/Random.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
@@ -52,6 +53,10 @@ bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind
     }
     case DiplomaticOption::DeclareWarOn:
       return race.CheckIfWarIsAGoodIdea(value);
+    case DiplomaticOption::DemandTribute:
+      return HasFewerVotes(race, proposer);
+    case DiplomaticOption::DemandSystem:  // computer races name none
+      return HasFewerVotes(race, proposer) && (value == 0 || CanSpareSystem(race, u32(value), proposer));
     default:
       return true;
   }
