@@ -167,6 +167,23 @@ TEST_F(ComputerDiplomacy, AProposalNeedsItsParticulars) {
   EXPECT_FALSE(IsValid(DiplomaticOption::Alliance));
 }
 
+TEST_F(ComputerDiplomacy, OnlyWhatCannotBeResearchedYetIsDemanded) {
+  SetBoth(own, other, Relation::Neutral);
+  const Technology wanted{ResearchField::Armor, 5};
+  for (const ResearchField field : allTechnologyFields) {
+    for (int tech = 1; tech <= int(technologyCounts[field]); ++tech) {
+      SetLevel(own, field, tech, techOpen);
+      SetLevel(other, field, tech, 1);
+    }
+  }
+  EXPECT_FALSE(IsValid(DiplomaticOption::DemandTech));
+  SetLevel(own, wanted.field, wanted.tech, techNeedsBreakthrough);
+  for (int i = 0; i < 20; ++i) {
+    ASSERT_TRUE(IsValid(DiplomaticOption::DemandTech));
+    EXPECT_EQ(Race(own).GetProposalTechPair(other), wanted);
+  }
+}
+
 TEST_F(ComputerDiplomacy, OnlyAWeakerRaceGivesATributeOrASystemThatItCanSpare) {
   SetBoth(own, other, Relation::Neutral);
   u32 spare = FoundColony(other);

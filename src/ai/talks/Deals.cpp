@@ -25,14 +25,14 @@ bool CanGiveSystem(int race, u32 systemId) {
   return true;
 }
 
-// Weapons are never part of a deal.
-std::vector<Technology> ListDealTechs(int giver, int receiver, i32 receiverBelow) {
+// What the receiver can't research yet. Weapons are never part of a deal.
+std::vector<Technology> ListDealTechs(int giver, int receiver) {
   std::vector<Technology> result;
   if (!IsRaceSlot(giver) || !IsRaceSlot(receiver)) return result;
   for (const ResearchField field : CodesFromTo<ResearchField::Propulsion, ResearchField::Construction>()) {
     for (int tech = 1; tech <= int(technologyCounts[field]); ++tech) {
       const TECHFIELD& record = technologyTables[field][tech];
-      if (record.level[giver] > 0 && record.level[receiver] < receiverBelow) result.push_back({field, tech});
+      if (record.level[giver] > 0 && record.level[receiver] < techOpen) result.push_back({field, tech});
     }
   }
   return result;
@@ -96,14 +96,14 @@ u32 CRace::PickSweetenedDealSystem(int otherRace) const {
 }
 
 bool CRace::CheckForAnyAvailableTechs(int otherRace) const {
-  return !ListDealTechs(otherRace, raceId, 0).empty();
+  return !ListDealTechs(otherRace, raceId).empty();
 }
 bool CRace::CheckForAnyTechsToOffer(int otherRace) const {
-  return !ListDealTechs(raceId, otherRace, 0).empty();
+  return !ListDealTechs(raceId, otherRace).empty();
 }
 
 std::vector<Technology> CRace::ListofAvailableTechs(int otherRace) const {
-  std::vector<Technology> techs = ListDealTechs(otherRace, raceId, 0);
+  std::vector<Technology> techs = ListDealTechs(otherRace, raceId);
   if (techs.empty()) {
     WriteLog(logs::errors,
              "CRace::PickSweetenedDealTech() failed to find any techs to pick from. CRace::CheckForAnyAvailableTechs() "
@@ -114,7 +114,7 @@ std::vector<Technology> CRace::ListofAvailableTechs(int otherRace) const {
 }
 
 Technology CRace::PickSweetenedDealTech(int otherRace) const {
-  const std::vector<Technology> techs = ListDealTechs(otherRace, raceId, 1);  // open ones count here
+  const std::vector<Technology> techs = ListDealTechs(otherRace, raceId);
   if (techs.empty()) {
     WriteLog(
         logs::errors,
@@ -125,7 +125,7 @@ Technology CRace::PickSweetenedDealTech(int otherRace) const {
 }
 
 Technology CRace::PickTechToOffer(int otherRace) const {
-  return DrawTech(ListDealTechs(raceId, otherRace, 0));
+  return DrawTech(ListDealTechs(raceId, otherRace));
 }
 
 std::pair<u32, u32> CRace::GetCounterOfferTerms(DiplomaticOption optionKind) const {
