@@ -206,6 +206,21 @@ TEST_F(ComputerDiplomacy, OnlyAWeakerRaceGivesATributeOrASystemThatItCanSpare) {
   }
 }
 
+TEST_F(ComputerDiplomacy, AWarStopsOnlyForWhoPrefersPeace) {
+  SetBoth(own, other, Relation::AtWar);
+  const struct {
+    int tolerance, leader;
+    bool mercy;
+  } cases[] = {{-50, -1, false}, {0, -1, false}, {5, -1, true}, {-50, third, true}};
+  for (const auto& row : cases) {
+    Race(other).tolerance[own] = row.tolerance;
+    gameState.councilWinnerRace = row.leader;
+    EXPECT_EQ(CountAnswers(Reply::MercyGranted, DiplomaticOption::BegForMercy) > 0, row.mercy) << row.tolerance;
+    if (row.leader >= 0) continue;  // then there are no treaties about war and peace
+    EXPECT_EQ(CountAnswers(Reply::ArmisticeAccepted, DiplomaticOption::Armistice) > 0, row.mercy) << row.tolerance;
+  }
+}
+
 TEST_F(ComputerDiplomacy, ARefusalCoolsBothSides) {
   SetBoth(own, other, Relation::Neutral);
   Answer(Wording(Reply::Refusal, 2));

@@ -37,6 +37,9 @@ bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind
   switch (optionKind) {
     case DiplomaticOption::Peace:
       return race.PrefersPeaceWith(proposer);
+    case DiplomaticOption::Armistice:
+    case DiplomaticOption::BegForMercy:  // nothing else stops a war once the council has a leader
+      return gameState.councilWinnerRace >= 0 || race.PrefersPeaceWith(proposer);
     case DiplomaticOption::NonAggression:
       return race.IsPeaceAcceptable(proposer, 3, false);
     case DiplomaticOption::Alliance:
