@@ -316,17 +316,14 @@ TEST_F(ComputerDiplomacy, HowATreatysEndIsTakenDependsOnWhatLiesBetweenTheTwo) {
 TEST_F(ComputerDiplomacy, OnlyAnEnemyOfItsOwnerBlockadesAColony) {
   const int colony = int(Race(third).GetCapitalPlanet());
   SetBoth(own, other, Relation::Alliance);
-  for (const Relation relation : {Relation::Neutral, Relation::Hostile}) {
-    SetBoth(other, third, relation);
-    int promises = 0;
-    for (int i = 0; i < 200; ++i) {
-      Race(other).SetPatience(own, 10);
-      const Reply answer = Race(other).RespondToProposal(own, DiplomaticOption::BlockadeColony,
-                                                         DiplomaticOption::WaryGreeting, colony, 0);
-      promises += FirstWording(answer) == Reply::BlockadeAgreed;
-    }
-    EXPECT_EQ(promises > 0, relation == Relation::Hostile) << promises;
-  }
+  const auto promises = [&] { return CountAnswers(Reply::BlockadeAgreed, DiplomaticOption::BlockadeColony, colony); };
+  SetBoth(other, third, Relation::Neutral);
+  EXPECT_EQ(promises(), 0);
+  SetBoth(other, third, Relation::Hostile);
+  EXPECT_GT(promises(), 0);
+  for (const auto& [race, enemy] : {std::pair{other, third}, {third, other}})
+    Race(race).ApplyProposal(DiplomaticOption::Armistice, enemy, 1, 0);
+  EXPECT_EQ(promises(), 0) << "its ships would have to let everybody pass";
 }
 
 TEST_F(ComputerDiplomacy, AnAcceptedDemandToBreakAnAllianceHasItsLine) {

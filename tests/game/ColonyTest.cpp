@@ -57,6 +57,10 @@ TEST_F(Colony, BarracksDefendNoPlanetButWeaponsAndShipsDo) {
   std::vector<u32> threats;
   EXPECT_EQ(quorvex_helpers::FindThreatsToPlanet(planetId, &threats), 1);
   EXPECT_THAT(threats, testing::ElementsAre(enemy));
+  for (const i32 armistice : {1, 0}) {
+    game->races[computerRaces[0]]->agreements[computerRaces[1]].value[Agreement::Armistice] = armistice;
+    EXPECT_EQ(quorvex_helpers::FindThreatsToPlanet(planetId), 1 - armistice);
+  }
   planet.defenceLevel[Defence::Beams] = 1;
   EXPECT_TRUE(quorvex_helpers::IsPlanetDefended(planetId, false));
   EXPECT_EQ(quorvex_helpers::FindThreatsToPlanet(planetId), 0);

@@ -52,7 +52,8 @@ bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind
     }
     case DiplomaticOption::BlockadeColony: {  // ships of others let traders pass
       const PLANET_DEF* planet = FindPlanet(u32(value));
-      return planet && quorvex_helpers::AreHostile(race.raceId, planet->owner);
+      return planet && quorvex_helpers::AreHostile(race.raceId, planet->owner) &&
+             !quorvex_helpers::HasArmistice(race.raceId, planet->owner);
     }
     case DiplomaticOption::DeclareWarOn:
       return race.CheckIfWarIsAGoodIdea(value);
