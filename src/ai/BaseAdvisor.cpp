@@ -12,6 +12,7 @@
 #include "galaxy/GameState.h"
 #include "galaxy/Races.h"
 #include "race/CRace.h"
+#include "race/diplomacy/Agreements.h"
 
 namespace {
 
@@ -67,7 +68,8 @@ void BaseAdvisor::AssessSituation(int ownRace, int otherRace, const std::vector<
   Follow(SituationPlanType::AllianceLowTolerance, relation == Relation::Alliance && tolerance <= -10, situation);
   if (baseGoalPlan != SituationPlanType::None) Follow(baseGoalPlan, true, situation);
   // After the goal, which may have brought the intention of war.
-  const bool fights = relation == Relation::AtWar || HasWarIntentAgainst(otherRace);
+  const bool fights =
+      relation == Relation::AtWar || (HasWarIntentAgainst(otherRace) && !HasPeaceTreaty(own, otherRace));
   Follow(SituationPlanType::WarStrategy, fights && own.agreements[otherRace].value[Agreement::Armistice] != 1,
          situation);
 }

@@ -8,6 +8,7 @@
 #include "ai/CommandPointRescue.h"
 #include "ai/Reinforcements.h"
 #include "ai/SituationPlan.h"
+#include "ai/talks/TalkSupport.h"
 #include "ai/turn/ShipBuilding.h"
 #include "data/designs/DesignTables.h"
 #include "data/races/RaceTables.h"
@@ -141,6 +142,24 @@ TEST_F(ComputerFleet, AQuestMayEndATargetAndDestroyShipsWhileTheyGather) {
   ASSERT_FALSE(listener->act);
   EXPECT_THAT(tactician.targets.begin()->taskForces, testing::IsEmpty());
   EXPECT_NO_THROW(CheckTaskForceLinks());
+}
+
+TEST_F(ComputerFleet, ATreatyOfPeaceIsKeptWhateverWasPlanned) {
+  Race(own).relation[enemy] = Relation::Neutral;
+  BaseAdvisor& advisor = *Race(own).advisor;
+  advisor.AddWarIntent(enemy, WarReason::OwnGoal);
+  const auto makesWar = [&] {
+    advisor.AssessSituation(own, enemy, {});
+    return std::ranges::any_of(advisor.plansByRace[enemy],
+                               [](const auto& plan) { return plan->GetTypeId() == SituationPlanType::WarStrategy; });
+  };
+  EXPECT_TRUE(makesWar());
+  for (const Agreement treaty : {Agreement::Peace, Agreement::NonAggression}) {
+    Race(own).agreements[enemy].value[treaty] = 1;
+    EXPECT_FALSE(makesWar());
+    Race(own).agreements[enemy].value[treaty] = 0;
+    EXPECT_TRUE(makesWar());
+  }
 }
 
 TEST_F(ComputerFleet, TaskForcesOfOthersGetNoOrders) {

@@ -3,6 +3,7 @@
 #include "race/diplomacy/Incidents.h"
 #include "race/diplomacy/Relations.h"
 #include "race/money/RaceMoney.h"
+#include "race/news/TurnMessages.h"
 
 using namespace quorvex_helpers;
 
@@ -108,8 +109,11 @@ TEST_F(Diplomacy, WhatIsAgreedForATimeEndsByItself) {
     Apply(option, int(target));
     for (int left = years; left > 0; --left) {
       EXPECT_EQ(Player().GetAgreementTurnsLeft(computer, agreement), left) << ToNumber(option);
+      EXPECT_TRUE(TurnMessages[MessageCategory::Diplomacy].empty());
       Player().ProcessColonyTurn();
     }
+    EXPECT_EQ(TurnMessages[MessageCategory::Diplomacy].size(), agreement == A::Armistice ? 1u : 0u) << "now they shoot";
+    TurnMessages.clear();
     EXPECT_FALSE(Has(agreement)) << ToNumber(option);
     EXPECT_TRUE(Has(A::TradeRoutes)) << "which has no term";
   }

@@ -107,6 +107,8 @@ enum class TurnMessageId : u32 {
   UrgentNotice = 97,  // any text
   Diplomatic = 98,    // its text is a DiplomaticMessage
   Deal = 99,          // and the five numbers after it; its text is one of DiplomaticDealTexts
+  ArmisticeExpired = 105,
+  PeaceTreatyEnded = 106,
 };
 
 // For runs of messages that stand in the order of another family, such as the sites from AncientRuinsFound on.

@@ -121,6 +121,8 @@ MessageTextRecord TurnMessageTextsRows[] = {
     {},
     {},
     {},
+    /* 105 */ {Information, "The armistice with the %1% has expired."},
+    /* 106 */ {Information, "The treaty that kept the peace with the %1% has ended."},
 };
 RecordTable<MessageTextRecord, TurnMessageId> TurnMessageTexts(TurnMessageTextsRows);
 

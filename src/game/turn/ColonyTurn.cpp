@@ -20,6 +20,7 @@
 #include "race/colonies/Habitability.h"
 #include "race/colonies/Pollution.h"
 #include "race/colonies/Population.h"
+#include "race/diplomacy/Agreements.h"
 #include "race/diplomacy/Relations.h"
 #include "race/money/RaceMoney.h"
 #include "race/news/TurnMessages.h"
@@ -133,7 +134,9 @@ void CountDownAgreements(CRace& race) {
   for (const Agreement type : allAgreements) {
     for (int other = 0; other < raceSlots; ++other) {
       i32& turnsLeft = race.agreements[other].turnsLeft[type];
-      if (race.HasAgreement(other, type) && turnsLeft > 0 && --turnsLeft == 0) race.ClearAgreement(other, type);
+      if (!race.HasAgreement(other, type) || turnsLeft <= 0 || --turnsLeft > 0) continue;
+      race.ClearAgreement(other, type);
+      if (type == Agreement::Armistice) ReportEnd(race, other, TurnMessageId::ArmisticeExpired);
     }
   }
   std::fill(std::begin(race.diplomacyScreenFlags), std::end(race.diplomacyScreenFlags), 0);

@@ -4,6 +4,7 @@
 #include "app/CAsh.h"
 #include "galaxy/GameState.h"
 #include "race/CRace.h"
+#include "race/diplomacy/Agreements.h"
 #include "race/news/TurnMessages.h"
 
 namespace {
@@ -25,6 +26,12 @@ constexpr Drift drifts[] = {
     {Relation::Hostile, 20, highest, DiplomaticMessage::GreatlyImproved, Relation::Friendly},
 };
 
+void EndPeaceTreaties(CRace& race, int otherRace) {
+  if (!HasPeaceTreaty(race, otherRace)) return;
+  for (const Agreement treaty : {Agreement::Peace, Agreement::NonAggression}) race.ClearAgreement(otherRace, treaty);
+  ReportEnd(race, otherRace, TurnMessageId::PeaceTreatyEnded);
+}
+
 }  // namespace
 
 void CAsh::UpdateRelationFromTolerance(int race, int otherRace) {
@@ -43,4 +50,7 @@ void CAsh::UpdateRelationFromTolerance(int race, int otherRace) {
   }
   own.RelationsChange(otherRace, drift->newRelation);
   races[otherRace]->RelationsChange(race, drift->newRelation);
+  if (drift->newRelation != Relation::Hostile) return;
+  EndPeaceTreaties(own, otherRace);  // or their ships would fight under it
+  EndPeaceTreaties(*races[otherRace], race);
 }

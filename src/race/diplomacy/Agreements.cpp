@@ -202,10 +202,7 @@ void SetPlanetAgreement(CRace& race, int otherRace, Agreement type, int value, u
 void ExpireAid(CRace& race, int otherRace, Agreement type, TurnMessageId messageId) {
   if (!IsRaceSlot(otherRace) || --race.agreements[otherRace].detail[type] >= 1) return;
   race.ClearAgreement(otherRace, type);
-  if (race.IsPlayer()) {
-    AddTurnMessage(MessageCategory::Diplomacy, MakeRaceLink(Screen::Relations, otherRace), messageId,
-                   quorvex_helpers::GetRacePluralName(otherRace));
-  }
+  ReportEnd(race, otherRace, messageId);
 }
 
 int GetThirdRace(const CRace& race, int otherRace, Agreement type) {
@@ -217,6 +214,16 @@ int GetThirdRace(const CRace& race, int otherRace, Agreement type) {
 void SetAgreement(CRace& race, int otherRace, Agreement type, int value, int target) {
   race.agreements[otherRace].value[type] = value;
   race.agreements[otherRace].terms[type] = target;
+}
+
+bool HasPeaceTreaty(const CRace& race, int otherRace) {
+  return race.HasAgreement(otherRace, Agreement::Peace) || race.HasAgreement(otherRace, Agreement::NonAggression);
+}
+
+void ReportEnd(const CRace& race, int otherRace, TurnMessageId messageId) {
+  if (!race.IsPlayer()) return;
+  AddTurnMessage(MessageCategory::Diplomacy, MakeRaceLink(Screen::Relations, otherRace), messageId,
+                 quorvex_helpers::GetRacePluralName(otherRace));
 }
 
 bool HasPromisedAttack(const CRace& race, u32 planetId) {

@@ -1,9 +1,14 @@
 #pragma once
 
 #include "data/codes/Agreement.h"
+#include "data/codes/TurnMessageId.h"
 
 class CRace;
 
 void SetAgreement(CRace& race, int otherRace, Agreement type, int value, int target = 0);
+// They have agreed not to fight, and not only for a time.
+bool HasPeaceTreaty(const CRace& race, int otherRace);
+// In the player's report, if he is the race: what was agreed with the other one is over.
+void ReportEnd(const CRace& race, int otherRace, TurnMessageId messageId);
 // An ally was promised that the colony is attacked or blockaded.
 bool HasPromisedAttack(const CRace& race, u32 planetId);

@@ -142,11 +142,18 @@ TEST_P(RelationDrift, FollowsToleranceOnBothSides) {
   SetRelation(a, b, GetParam().relation);
   game->races[a]->tolerance[b] = GetParam().tolerance;
   game->races[a]->toleranceChanged[b] = 1;
-  TurnMessages[MessageCategory::Diplomacy].clear();
+  for (const auto& [race, other] : {std::pair{a, b}, {b, a}})
+    game->races[race]->agreements[other].value[Agreement::NonAggression] = 1;
+  std::vector<TurnMessage>& told = TurnMessages[MessageCategory::Diplomacy];
+  told.clear();
   game->UpdateRelationFromTolerance(a, b);
   EXPECT_EQ(game->races[a]->relation[b], GetParam().newRelation);
   EXPECT_EQ(game->races[b]->relation[a], GetParam().newRelation);
   EXPECT_EQ(game->races[a]->toleranceChanged[b], 0u);
+  const bool turnsHostile = GetParam().newRelation == Relation::Hostile;
+  EXPECT_EQ(game->races[a]->HasAgreement(b, Agreement::NonAggression), !turnsHostile);
+  EXPECT_EQ(game->races[b]->HasAgreement(a, Agreement::NonAggression), !turnsHostile);
+  EXPECT_EQ(std::ranges::count(told, TurnMessageId::PeaceTreatyEnded, &TurnMessage::id), turnsHostile);
 }
 INSTANTIATE_TEST_SUITE_P(
     Table, RelationDrift,
