@@ -10,8 +10,10 @@ namespace {
 bool IsEligible(const DiplomacyMenuRow& row, DialogMenu menu, const CRace& proposer, int addressee) {
   const Agreement type = row.agreementType;
   const AgreementBlock& block = proposer.agreements[addressee];
-  if (block.value[type] != (menu == DialogMenu::CancelTreaty ? 1 : 0) || !row.availableAt[proposer.relation[addressee]])
-    return false;
+  const bool open = row.optionType == DiplomaticOption::LiftEmbargo
+                        ? proposer.HasEmbargoAgainstSelf(addressee, false)
+                        : block.value[type] == (menu == DialogMenu::CancelTreaty ? 1 : 0);
+  if (!open || !row.availableAt[proposer.relation[addressee]]) return false;
   // Only the giving side may end tribute or aid.
   const bool payment = type == Agreement::Tribute || IsAid(type);
   return menu != DialogMenu::CancelTreaty || !payment || block.terms[type] < 0;

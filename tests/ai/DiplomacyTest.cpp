@@ -221,6 +221,25 @@ TEST_F(ComputerDiplomacy, AWarStopsOnlyForWhoPrefersPeace) {
   }
 }
 
+TEST_F(ComputerDiplomacy, WhoIsEmbargoedAsksForItsEnd) {
+  SetBoth(own, other, Relation::Hostile);
+  EXPECT_THAT(ListOptions(), Not(Contains(DiplomaticOption::LiftEmbargo)));
+  for (const int embargoed : {own, other}) {
+    Race(own).ApplyProposal(DiplomaticOption::ImposeEmbargo, other, 1, embargoed);
+    EXPECT_EQ(ListOptions().count(DiplomaticOption::LiftEmbargo), embargoed == own ? 1u : 0u);
+  }
+}
+
+TEST_F(ComputerDiplomacy, FriendsLiftTheEmbargoBetweenThem) {
+  for (const DiplomaticOption treaty : {DiplomaticOption::NonAggression, DiplomaticOption::Alliance}) {
+    for (const int embargoed : {own, other, third}) {
+      Race(own).ApplyProposal(DiplomaticOption::EmbargoRace, other, 1, embargoed);
+      Race(own).ApplyProposal(treaty, other, 1, 0);
+      EXPECT_EQ(Race(own).HasAgreement(other, Agreement::Embargo), embargoed == third) << embargoed;
+    }
+  }
+}
+
 TEST_F(ComputerDiplomacy, ARefusalCoolsBothSides) {
   SetBoth(own, other, Relation::Neutral);
   Answer(Wording(Reply::Refusal, 2));

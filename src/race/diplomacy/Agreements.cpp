@@ -143,6 +143,9 @@ void ApplyTreaty(CRace& race, const TreatyOption& treaty, int otherRace, int val
   for (const Agreement type : allAgreements) {
     if (treaty.ends & Bit(type)) race.ClearAgreement(otherRace, type);
   }
+  const bool befriends = treaty.begins == Agreement::NonAggression || treaty.begins == Agreement::Alliance;
+  const bool embargo = race.IsEmbargoedBy(otherRace, false) || race.HasEmbargoAgainstSelf(otherRace, false);
+  if (befriends && embargo) race.ClearAgreement(otherRace, Agreement::Embargo);  // one on a third race stays
   if (treaty.ceaseFire) EndHostilities(race, otherRace);
   if (treaty.begins != Agreement::None) {
     SetAgreement(race, otherRace, treaty.begins, treaty.begins == Agreement::DeclareWar ? 1 : value, target);
