@@ -3,6 +3,7 @@
 #include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Incidents.h"
+#include "race/diplomacy/Relations.h"
 
 namespace talks {
 
@@ -50,6 +51,16 @@ Incident GetRefusalIncident(const DiplomacyContext& talk) {
   return talk.proposal == O::DemandTribute ? Incident::TributeRefused : Incident::ProposalRefused;
 }
 
+// Whoever stops helping a race also ends an alliance with it.
+void ActOnDeal(const DiplomacyDeal& deal, CRace& partner) {
+  if (deal.optionType == O::StopHelping && quorvex_helpers::AreAllied(partner.raceId, deal.race)) {
+    DiplomacyDeal alliance = deal;
+    alliance.optionType = O::BreakAllianceWith;
+    ActOnThirdRace(alliance, partner);
+  }
+  ActOnThirdRace(deal, partner);
+}
+
 void CarryOut(const Outcome& outcome, const DiplomacyDeal& deal) {
   CRace &player = GetPlayer(), &partner = GetPartner();
   if (outcome.incident == Incident::ProposalRefused) {
@@ -58,12 +69,7 @@ void CarryOut(const Outcome& outcome, const DiplomacyDeal& deal) {
   TellDeal(deal, true);
   TellSequel(outcome.sequel, false);
   ApplyPact(outcome.pact, deal, partner, player, GetIncident(outcome, deal));
-  if (deal.optionType == O::StopHelping) {
-    DiplomacyDeal alliance = deal;  // which is help too
-    alliance.optionType = O::BreakAllianceWith;
-    ActOnThirdRace(alliance, partner);
-  }
-  ActOnThirdRace(deal, partner);
+  ActOnDeal(deal, partner);
 }
 
 void PayPrice(Reply price) {
@@ -142,7 +148,7 @@ void AnswerCounterOffer(bool agree) {
   ApplyIncidents(partner, player, incident);
   TellDeal(deal, true);
   ApplyPact(pact, deal, partner, player, pact.addressee.source == Terms::thirdRace ? incident : Incident::None);
-  ActOnThirdRace(deal, partner);
+  ActOnDeal(deal, partner);
   PayPrice(AskPartner(-1, -1));
   Say(partner.PickOptionReplyLine(partner.raceId, deal.optionType, deal.race), TalkPage::Main);
 }

@@ -402,6 +402,26 @@ TEST_F(Proposals, AboutAThirdRaceBindWhoeverAgreed) {
   }
 }
 
+TEST_F(Proposals, WhoStopsHelpingARaceKeepsItsOtherTreatiesUnlessTheyWereAllied) {
+  for (const Relation relation : {Friendly, Alliance}) {
+    for (const bool priced : {false, true}) {
+      SCOPED_TRACE(testing::Message() << "relation " << ToNumber(relation) << ", priced " << priced);
+      Arrange(Friendly);
+      Acquaint(Partner(), Third(), relation);
+      for (const auto& [race, other, aid] : {std::tuple{&Partner(), thirdId, -10}, {&Third(), partnerId, 10}}) {
+        race->ApplyProposal(O::FreeTravel, other, 1, 0);
+        race->ApplyProposal(O::OfferMonetaryAid, other, 1, aid);
+      }
+      PlayerProposes(P::StopHelping, O::StopHelping, priced ? R::WantsSmallTribute : R::StopsHelping);
+      if (priced) Pick("Agree");
+      EXPECT_FALSE(Partner().HasAgreement(thirdId, A::MonetaryAid));
+      EXPECT_EQ(Partner().HasAgreement(thirdId, A::FreeTravel), relation == Friendly);
+      for (const auto& [race, other] : {std::pair{&Partner(), thirdId}, {&Third(), partnerId}})
+        EXPECT_EQ(race->GetRelation(other), relation == Friendly ? Friendly : Neutral);
+    }
+  }
+}
+
 TEST_F(Proposals, ThePlayerPaysThePriceThatThePartnerNames) {
   for (const R price : CodesFromTo<R::WantsMoney, R::WantsLargeTribute>()) {
     SCOPED_TRACE(ToNumber(price));
