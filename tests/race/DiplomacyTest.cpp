@@ -62,6 +62,9 @@ TEST_F(Diplomacy, AnAllianceBringsHelpAndItsEndLeavesTrade) {
   EXPECT_EQ(Player().GetRelation(computer), Relation::Neutral);
   EXPECT_TRUE(Has(Agreement::TradeRoutes));
   EXPECT_FALSE(Has(Agreement::FreeTrade) || Has(Agreement::Alliance) || Has(Agreement::IntelligenceSharing));
+  Apply(DiplomaticOption::FreeTrade);
+  Apply(DiplomaticOption::CancelTradeTreaty);
+  EXPECT_FALSE(Has(Agreement::TradeRoutes) || Has(Agreement::FreeTrade)) << "nobody trades freely without trading";
 }
 
 TEST_F(Diplomacy, WarEndsEveryAgreement) {

@@ -147,7 +147,7 @@ constexpr DefaultText pc_treaty_tooltipsEnglish[] = {
 TextTable<12, 1024> pc_treaty_tooltips(pc_treaty_tooltipsEnglish);
 
 constexpr DefaultText pc_cancelTreaty_tooltipsEnglish[] = {
-    {0, "Cancels trade routes between our two races, reducing trader traffic."},
+    {0, "Cancels trade routes and any free trade between our two races, reducing trader traffic."},
     {1, "Brings back the duties between our two races, reducing trader traffic. The trade routes remain."},
     {2, "Closes the borders to travelers, reducing tourism traffic."},
     {3, "Ends the exchange of intelligence. We will no longer hear what they learn about other races."},

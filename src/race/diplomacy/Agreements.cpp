@@ -79,7 +79,7 @@ struct TreatyOption {
 };
 
 constexpr TreatyOption treatyOptions[] = {
-    {DiplomaticOption::CancelTradeTreaty, Bit(Agreement::TradeRoutes)},
+    {DiplomaticOption::CancelTradeTreaty, Bit(Agreement::TradeRoutes) | Bit(Agreement::FreeTrade)},
     {DiplomaticOption::CancelFreeTrade, Bit(Agreement::FreeTrade)},
     {DiplomaticOption::CancelFreeTravel, Bit(Agreement::FreeTravel)},
     {DiplomaticOption::CancelIntelligenceSharing, Bit(Agreement::IntelligenceSharing)},
