@@ -99,6 +99,7 @@ TEST_F(Diplomacy, WhatIsAgreedForATimeEndsByItself) {
                {O::AttackColony, A::AttackAid, freePlanet, 20},
                {O::DefendColony, A::DefenseAid, otherColony, 20},
                {O::BlockadeColony, A::Blockade, freePlanet, 20},
+               {O::RemoveShips, A::RemoveShips, 1, 10},
                {O::StopTrespassing, A::StopTrespassing, 0, 5},
                {O::StopAttacksOnShips, A::StopAttacksOnShips, 0, 10},
                {O::StopAttacksOnColonies, A::StopAttacksOnColonies, 0, 10},

@@ -45,7 +45,7 @@ constexpr PlainOption plainOptions[] = {{DiplomaticOption::TradeTreaty, Agreemen
                                         {DiplomaticOption::LargeTribute, Agreement::Tribute},
                                         {DiplomaticOption::DemandSystem, Agreement::SurrenderSystem},
                                         {DiplomaticOption::OfferSystem, Agreement::SurrenderSystem},
-                                        {DiplomaticOption::RemoveShips, Agreement::RemoveShips},
+                                        {DiplomaticOption::RemoveShips, Agreement::RemoveShips, 10},
                                         {DiplomaticOption::LiftEmbargo, Agreement::Embargo},
                                         {DiplomaticOption::EmbargoRace, Agreement::Embargo},
                                         {DiplomaticOption::LiftEmbargoOn, Agreement::Embargo},
