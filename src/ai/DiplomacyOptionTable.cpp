@@ -302,7 +302,7 @@ constexpr Pair<int> racePairWeights[] = {{rezidivRace, rivozadRace, -1},
 // Old enemies of the scenario with races of their own histories.
 constexpr Pair<int> scenarioRacePairs[] = {
     {rezidivRace, rivozadRace, -1}, {kamzakRace, vudazizRace, -1}, {doveviRace, lezgoonRace, -1}};
-constexpr FigureList<float, allRelations.size(), Relation> relationAcceptance = {{0, 0, 45, 35, 25, 15, 10, 0}};
+constexpr FigureList<float, allRelations.size(), Relation> relationAcceptance = {{0, 25, 45, 35, 25, 15, 10, 0}};
 // By the player's greeting and the philosophy of who hears it.
 constexpr Pair<DiplomaticOption, Philosophy> greetingAcceptance[] = {
     {FriendlyGreeting, Philosophy::Industrialist, 25}, {FriendlyGreeting, Philosophy::Agrarian, 25},

@@ -187,6 +187,17 @@ TEST_F(Talk, TheFirstCallMakesContactWithAndWithoutWords) {
   }
 }
 
+TEST_F(Talk, AStrangerIsMetLikeANeutralRace) {
+  const auto greet = [&](Relation relation) {
+    Call(relation);
+    diplomacyContext.PendingAiDialogOption = O::FriendlyGreeting;
+    return GetGreetingChance().value_or(0);
+  };
+  const float neutral = greet(Relation::Neutral);
+  EXPECT_GT(neutral, 0);
+  EXPECT_EQ(greet(Relation::NoContact), neutral);
+}
+
 TEST_F(Talk, WhoIsOutOfPatienceLetsThePlayerGo) {
   Call(Relation::Neutral);
   Race(1).outOfPatience[Player().raceId] = 1;
