@@ -113,7 +113,8 @@ class TargetProcess {
     now_.enemy = GetEnemyStrength(*target_, Kind());
     now_.minStrength = now_.enemy;
     now_.desiredStrength = 2 * now_.enemy;
-    now_.need = std::max(now_.desiredStrength - now_.ourStrength, 0.0f);
+    // An undefended colony also needs somebody to attack it.
+    now_.need = std::max(now_.desiredStrength - now_.ourStrength, now_.ourStrength > 0 ? 0.0f : 1.0f);
     now_.escape = now_.enemy / 3 > now_.ourStrength;
   }
 

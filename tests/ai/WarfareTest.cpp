@@ -144,6 +144,24 @@ TEST_F(ComputerFleet, AQuestMayEndATargetAndDestroyShipsWhileTheyGather) {
   EXPECT_NO_THROW(CheckTaskForceLinks());
 }
 
+TEST_F(ComputerFleet, AnIdleCruiserAttacksAnOpenColony) {
+  PLANET_DEF& colony = *FindPlanet(Race(enemy).GetCapitalPlanet());
+  for (u32 id = gameState.objectCount; id > 0; --id) {
+    const OBJ_DEF* object = FindLiveObject(id);
+    if (object && (IsShipClass(object->shipType) || id == colony.stationObjectId)) game->DestroyShip(id, 0, true);
+  }
+  colony.defenceLevel = {};
+  colony.orbitalLevel = {};
+  const u32 ship = MakeShip(own, ShipType::Cruiser);
+  FindObject(ship)->designSlot = DesignBranch::Offence;
+  Race(own).relation[enemy] = Race(enemy).relation[own] = Relation::AtWar;
+  BaseTactician& tactician = *Race(own).tactician;
+  const u32 outpost = FoundColony(own);  // where its fleets gather, and where it doesn't lie
+  tactician.AddTarget(CapitalObject(enemy), outpost, Order::DestroyColony, 3);
+  tactician.Update(own);
+  EXPECT_EQ(FindTaskForce(FindObject(ship)->taskForceId)->order, Order::DestroyColony);
+}
+
 TEST_F(ComputerFleet, ATreatyOfPeaceIsKeptWhateverWasPlanned) {
   Race(own).relation[enemy] = Relation::Neutral;
   BaseAdvisor& advisor = *Race(own).advisor;
