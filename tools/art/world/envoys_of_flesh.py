@@ -5,10 +5,11 @@ import numpy
 from noise import ramp
 from world import faces
 from world.dress import collar, crumpled, folded, necklace, on, pauldrons, plate, trunk
-from world.faces import both_sides, eyes, face, make_up, neck, teeth
-from world.materials import GLASS, GOLD, IVORY, RUBBER, Material, bumps, cloth, creases, grain, inside, lamp, mottled
+from world.faces import eyes, face, make_up, neck, teeth
+from world.materials import GLASS, GOLD, IVORY, RUBBER, Material, cloth, creases, grain, inside, lamp, mottled
 from world.materials import paint, panels, ribs, seam, shining, skin, steel
 from world.solids import Model, above, ball, beyond, blend, box, curve, leaf, limb, ring, rod, slab, strand
+from world.woman import strands, woman
 
 
 def goggle(radius, brass, length=0.25):
@@ -202,40 +203,9 @@ def harkan(mien):
     return head.moved((0, 0.05, 0), size=1.02), body
 
 
-def strands(s):
-    """Hair that falls to both sides of a parting."""
-    across = s.z + 0.8 * numpy.abs(s.x - 0.2) + 0.06 * grain(*s.points, (0.5, 0.9, 0.5))
-    thread = grain(across, s.y * 0.12, s.x * 0.15, 0.045, 3)
-    s.height += thread * 0.004
-    s.colour *= (1 + 0.55 * thread)[:, None]
-
-
 def human(mien):
     """A woman in the uniform of her people's office."""
-    cheeks = both_sides(lambda x, y, z: 0.4 * numpy.exp(-(((x - 0.38) / 0.17) ** 2) - ((y + 0.3) / 0.15) ** 2))
-    layers = mottled("#BC8C74", 0.45, 0.5), bumps(0.03, 0.0004), paint("#C07060", cheeks)
-    hide = Material("#CC9C82", *layers, rough=0.48, flesh=0.7)
-    arch = (0.34, 0.26, 0.72)
-    brow = limb((0.15, 0.20, 0.75), arch, 0.034, 0.03) | limb(arch, (0.50, 0.19, 0.6), 0.03, 0.01)
-    lid = ball((0.285, -0.03, 0.72), (0.16, 0.075, 0.3), (0, 12, 8))
-    lash = ball((0.295, 0.02, 0.72), (0.165, 0.062, 0.2), (0, 12, 8)) - lid
-    shape = face(
-        mien, jaw=0.8, brow=0.3, nose=0.66, lips=1.1, mouth=0.205, opening=0.045, slant=8, smile=1.1, sockets=0.5
-    )
-    shape = blend(0.14, shape, ball((0.24, -0.44, 0.40), (0.25, 0.34, 0.27)), ball((0, -0.84, 0.53), (0.2, 0.15, 0.16)))
-    head = (
-        Model()
-        .add(
-            hide.plus(
-                *make_up("#A84C4C", "#DCB098", mien, 0.21),
-                paint("#3A241C", both_sides(inside(brow, 0.02)), 0.8),
-                paint("#180C08", both_sides(inside(lash, 0.012)), 0.8),
-            ),
-            shape.mirrored(),
-        )
-        .put(teeth())
-        .put(eyes("#C8C4BC", "#41604E", 0.1, 0.08, (0.036, 0.036)))
-    )
+    head, hide = woman(mien, "#CC9C82", "#BC8C74", "#A84C4C", "#41604E", "#3A241C", 11)
     hair = blend(
         0.22,
         ball((0, 0.34, -0.12), (0.80, 0.74, 0.96)),

@@ -6,7 +6,7 @@ import numpy
 
 from noise import ramp
 from world.materials import Material, inside, paint, shining
-from world.solids import Model, ball, blend, limb
+from world.solids import Model, ball, blend, box, limb
 
 EYE = (0.29, 0.0, 0.60)
 MOUTH = -0.60
@@ -38,7 +38,8 @@ def with_mouth(head, mien, front, wide, lips, smile):
         upper = ball((0.03, MOUTH + 0.026, front - 0.035), (wide * 0.95, 0.036 * lips, 0.062), (-20, 0, -3))
         lower = ball((0, MOUTH - 0.036 - 2 * gap, front - 0.055), (wide * 0.8, 0.042 * lips, 0.068))
         head = blend(0.04, head, arched(upper | lower))
-    return head.carve(0.014, arched(ball((0, MOUTH - gap, front), (wide * 1.08, 0.006 + gap, 0.22))))
+    slit = ball((0, MOUTH - gap, front), (wide * 1.08, 0.006 + gap, 0.22))
+    return head.carve(0.004, arched(slit & box((0, MOUTH, front), (wide * 1.08, 0.3, 0.22))))
 
 
 def face(mien, skull=None, jaw=1.0, brow=1.0, nose=1.0, gaunt=0.0, lips=1.0, mouth=0.21, opening=0.05, slant=8.0,
@@ -88,13 +89,20 @@ def make_up(lips, sockets, mien, wide=0.2):
     )
 
 
-def eyes(white, iris, glow=0.0, size=0.06, pupil=(0.024, 0.024)):
-    def within(wide, high):
-        return lambda x, y, z: ramp(numpy.hypot((x - EYE[0]) / wide, (y - EYE[1] - 0.008) / high), 1.1, 0.85)
+def eyes(white, iris, glow=0.0, size=0.06, pupil=(0.024, 0.024), aside=0.0, rim=None):
+    """Aside: how many degrees they look to the left. Rim: the colour of the iris at its edge."""
 
-    coloured, black = within(size, size), within(*pupil)
-    layers = paint(iris, coloured), paint("#020202", black), shining(iris, glow, lambda *p: coloured(*p) - black(*p))
-    return Model().both(Material(white, *layers, rough=0.15), ball(EYE, 0.135))
+    def eye(turn):
+        def within(wide, high):
+            middle = EYE[0] - 0.135 * numpy.sin(numpy.radians(turn))
+            return lambda x, y, z: ramp(numpy.hypot((x - middle) / wide, (y - EYE[1] - 0.008) / high), 1.1, 0.85)
+
+        coloured, black = within(size, size), within(*pupil)
+        layers = paint(rim or iris, coloured), paint(iris, within(size * 0.8, size * 0.8)), paint("#020202", black)
+        layers += (shining(iris, glow, lambda *p: coloured(*p) - black(*p)),)
+        return Model().add(Material(white, *layers, rough=0.15), ball(EYE, 0.135))
+
+    return eye(aside).put(eye(-aside), flip=True)
 
 
 def teeth():

@@ -10,67 +10,33 @@ import film
 import look
 from registry import random
 from world import finish, studio
-from world.dress import crumpled, plate, trunk
-from world.faces import Mien, both_sides, eyes, face, make_up, teeth
+from world.dress import collar, crumpled, plate, trunk
+from world.faces import Mien
 from world.marcher import Camera
-from world.materials import (
-    GOLD,
-    Material,
-    cloth,
-    creases,
-    inside,
-    lamp,
-    mottled,
-    paint,
-    panels,
-    seam,
-    skin,
-    steel,
-)
+from world.materials import GOLD, Material, cloth, lamp, panels, steel
 from world.people import Puppet, facing, wave
-from world.solids import Model, above, ball, blend, box, limb, ring, rod, slab
+from world.solids import Model, ball, blend, box, limb, ring, rod, slab
 from world.stage import CALM, HEIGHT, WIDTH, ease, galaxy, glow, lettering, planet, surface
-
-HAIR = Material(
-    "#100A08", mottled("#2C1C14", (0.04, 0.9, 0.04), 0.6), creases((0.03, 1.4, 0.05), 0.004, 0.4), rough=0.4
-)
+from world.woman import strands, woman
 
 
-def newsreader(mien):
-    """Her head and her body, as the envoys have them."""
-    cheeks = both_sides(lambda x, y, z: 0.35 * numpy.exp(-(((x - 0.40) / 0.18) ** 2) - ((y + 0.27) / 0.15) ** 2))
-    lid = ball((0.285, -0.03 - 0.04 * mien.blink, 0.72), (0.16, 0.078, 0.3), (0, 12, 8))
-    lash = ball((0.295, 0.02 - 0.05 * mien.blink, 0.72), (0.168, 0.062, 0.2), (0, 12, 8)) - lid
-    arch = (0.33, 0.27, 0.72)
-    brow = limb((0.14, 0.215, 0.75), arch, 0.026, 0.03) | limb(arch, (0.50, 0.20, 0.6), 0.028, 0.008)
-    hide = skin("#8E5E44", "#7C4E38", paint("#8C4436", cheeks), rough=0.46)
-    shape = face(mien, jaw=0.82, brow=0.35, nose=0.6, lips=1.3, mouth=0.20, opening=0.046, smile=1.0, sockets=0.5)
-    shape = blend(0.14, shape, ball((0.24, -0.44, 0.40), (0.25, 0.34, 0.27)), ball((0, -0.84, 0.53), (0.2, 0.15, 0.16)))
-    made_up = (
-        *make_up("#8C3438", "#84543C", mien, 0.205),
-        paint("#140A08", both_sides(inside(brow, 0.02)), 0.8),
-        paint("#0C0604", both_sides(inside(lash, 0.012)), 0.8),
-    )
-    head = Model().add(hide.plus(*made_up), shape.mirrored()).put(teeth())
-    head.put(eyes("#C8C4BC", "#38241A", 0, 0.08, (0.036, 0.036)))
+def newsreader(mien, aside):
+    """Her head and her body, as the envoys have them. Her eyes look so many degrees to the left."""
+    head, hide = woman(mien, "#9C6A4C", "#84543C", "#8C4038", "#38241A", "#1C100A", aside)
     crown = blend(
         0.3,
-        ball((0, 0.38, -0.12), (0.80, 0.80, 0.96)),
-        ball((0, -0.2, -0.38), (0.78, 0.74, 0.66)),
-        limb((0.66, 0.2, 0.12), (0.60, -0.72, 0.10), 0.20, 0.13).mirrored(),
+        ball((0, 0.36, -0.12), (0.78, 0.76, 0.94)),
+        ball((0, -0.2, -0.38), (0.76, 0.74, 0.62)),
+        limb((0.60, 0.30, 0.05), (0.60, -0.66, 0.08), 0.17, 0.13).mirrored(),
     )
-    window = ball((0.10, -0.30, 0.98), (0.56, 0.98, 0.74))
-    parting = seam(box((0.22, 1, 0), (0.006, 0.6, 0.8), 0, (0, 0, -10)), 0.02)
-    head.add(HAIR.plus(parting), crown.carve(0.14, window))
+    window = ball((0.02, -0.30, 0.98), (0.54, 0.96, 0.78), (0, 0, -3))
+    head.add(Material("#1E1410", strands, rough=0.52), crown.carve(0.10, window))
     head.both(GOLD, ball((0.56, -0.62, 0.26), 0.04))
     shoulders = trunk(0.76, 0.80).at(0, 0.12, 0)
-    jacket = cloth("#10404C")
-    opening = slab(((-0.46, -1.2), (0.46, -1.2), (0, -3.5)), 3)
-    body = (
-        Model()
-        .add(hide, limb((0, -0.4, -0.16), (0, -1.9, -0.2), 0.31, 0.36))
-        .add(cloth("#C8C4BC"), crumpled(shoulders, 0.015))
-    )
+    jacket, blouse = cloth("#10404C"), cloth("#C8C4BC")
+    opening = slab(((-0.46, -1.2), (0.46, -1.2), (0, -3.5)), 3) | rod((0, -3, -0.17), (0, 0, -0.17), 0.48)
+    body = Model().add(hide, limb((0, -0.4, -0.16), (0, -1.9, -0.2), 0.31, 0.36))
+    body.add(blouse, crumpled(shoulders, 0.015), collar(0.46, 0.50, -1.05, 0.10, 0.5)[0])
     body.add(jacket, plate(shoulders, box((0, -3.5, 0), (4, 2.3, 4)) - opening, 0.05))
     lapel = slab(((0.34, -1.35), (0.78, -1.75), (0.70, -2.1), (0.86, -2.2), (0.06, -3.5), (0.02, -3.3)), 3)
     body.both(jacket, plate(shoulders, lapel, 0.09))
@@ -125,7 +91,7 @@ def room(width, height, earth):
 
 # --- The film
 
-SEAT = (60, 120, 720, 800)  # left, top, width and height of the picture of her
+SEAT = (100, 120, 640, 760)  # left, top, width and height of the picture of her
 SCREENS = ((902, 60, 1502, 510), (1385, 550, 1800, 945))  # the game shows its pictures there
 STEPS = 25 / 2  # pictures of her a second
 
@@ -137,7 +103,7 @@ TAKES = 0.4  # seconds
 
 
 def reader(bent, turned, mien, camera):
-    head, body = newsreader(mien)
+    head, body = newsreader(mien, min(turned, 7))
     model = Model().put(head, turn=(bent, turned, -2)).put(body, turn=(0, 8, 0))
     lighting = studio.house_lights("#9CC8FF", ((0, -0.6, 0), 3.3), 0.4, (-0.55, 0.62, 0.75), 2.0, 1.0)
     return studio.expose(model, camera, lighting, 1.25)
@@ -160,7 +126,7 @@ class Newsreader:
         """At a moment from 0 to 1."""
         pose, moving = self._pose(t * self.seconds)
         if pose not in self.puppets:
-            camera = facing(-1.35, 6.1, *SEAT[2:])
+            camera = facing(-1.215, 5.13, *SEAT[2:])
             self.puppets[pose] = Puppet(camera, functools.partial(reader, *pose, camera=camera))
         speaks = (pose == VIEWER) * (wave(5, t, 0.1) > -0.8)
         mien = Mien(speaks * (0.32 + 0.4 * wave(29, t) + 0.35 * wave(17, t, 0.3)))
