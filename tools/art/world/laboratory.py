@@ -3,17 +3,17 @@
 import numpy
 
 from noise import ramp
-from world import devices, finish, studio
+from world import devices, finish, studio, weapons
 from world.arms import GUNMETAL
 from world.marcher import Camera, unit
-from world.materials import RUBBER, grain, lamp, linear, lot, panels, ribs, steel
+from world.materials import RUBBER, grain, haze, lamp, linear, lot, panels, ribs, steel
 from world.solids import Model, box, limb, rod, slab, strand
 
-DEVICE = (-2.6, 0.35, -1.0)
+VIEWER, DEVICE, MIDDLE = (1.0, 1.9, 9), (-2.6, 0.35, -1.0), (-2.6, 1.55, -1.0)
 
 # the colour of its light, the device, the planet's sea and land
 HALLS = {
-    1: ("#58FF80", lambda colour: devices.pad(colour, devices.helix), "#184C98", "#5C7840"),
+    1: ("#58FF80", lambda colour: devices.pad(colour, lambda _: Model()), "#184C98", "#5C7840"),
     2: (
         "#6FC0FF",
         lambda colour: devices.reactor(colour, "torus")
@@ -65,14 +65,47 @@ def view(sea, land):
     return outside
 
 
+def cogwheels(colour):
+    """Two that mesh."""
+    model = Model()
+    for x, y, radius, teeth, turn in ((-0.28, 0.8, 0.55, 12, 0), (0.42, 1.40, 0.27, 6, 20)):
+        disk = rod((0, -0.12, 0), (0, 0.12, 0), radius) - rod((0, -1, 0), (0, 1, 0), radius / 2)
+        wheel = disk | box((0, 0, radius + 0.05), (0.07, 0.12, 0.09)).around(teeth)
+        model.add(lamp(colour), wheel.turned(0, turn).turned(90).at(x, y, 0))
+    return model
+
+
+# What the empty pad shows, one after the other: the thing, its height above the pad, its turn and its size
+HOLOGRAMS = (
+    (devices.helix, 0.1, (0, 20, 0), 1.1),
+    (lambda colour: devices.small_ship(), 1.4, (42, 10, 12), 1.3),
+    (lambda colour: weapons.cannon(colour, "rails", "beam"), 1.15, (0, 15, 0), 0.62),
+    (cogwheels, 0.25, (0, 42, 0), 1.1),
+)
+
+
+def holograms():
+    """Light that is added to the film of the Humans' laboratory, round the device's middle."""
+    colour, camera = HALLS[1][0], Camera(VIEWER, MIDDLE, 2.9, 580, 480)
+
+    def edges(s):
+        s.glow += ramp(s.edge, 0.1, 0.5)[:, None] * linear(colour) * 5
+
+    light, dark = haze(colour, 1.5, 1.3).plus(edges), studio.Lighting((), None, numpy.zeros_like, 1)
+    for thing, lifted, turn, size in HOLOGRAMS:
+        model = thing(colour).moved(numpy.add(DEVICE, (0, lifted, 0)), turn, size)
+        model.parts = [(solid, light, *place) for solid, stuff, *place in model.parts if not stuff.veil]
+        yield finish.develop(studio.expose(model, camera, dark, 1.5)[0])
+
+
 def laboratory_picture(number, width, height):
     """The picture, and the column and row of the device's middle."""
     colour, device, sea, land = HALLS[number]
     model = hall(colour).put(device(colour), DEVICE, (0, 20, 0), 1.1)
-    camera, middle = Camera((1.0, 1.9, 9), (0.6, 2.0, -1), 6.6, width, height), numpy.add(DEVICE, (0, 1.2, 0))
+    camera = Camera(VIEWER, (0.6, 2.0, -1), 6.6, width, height)
 
     def mist(light, points, away, rays):
-        passing = numpy.linalg.norm(numpy.cross(rays, numpy.float32(middle - camera.eye)), axis=1)
+        passing = numpy.linalg.norm(numpy.cross(rays, MIDDLE - camera.eye), axis=1)
         return (
             light
             + linear("#385880") * (ramp(away, 6, 30) * 0.2)[:, None]
@@ -81,6 +114,6 @@ def laboratory_picture(number, width, height):
 
     lights = [studio.Light((-0.2, 0.25, -1), "#A0C0FF", 0.3), studio.Light((-0.5, 0.7, 0.6), "#FFEEDC", 0.35)]
     sky = studio.dome(("#8098C0", 0.3), ("#506080", 0.3), ("#202830", 0.2))
-    lighting = studio.Lighting(lights, None, sky, 0.9, ((middle + (0, 0.3, 0.6), colour, 2.6, 2.2),), mist)
+    lighting = studio.Lighting(lights, None, sky, 0.9, ((numpy.add(MIDDLE, (0, 0.3, 0.6)), colour, 2.6, 2.2),), mist)
     light, _ = studio.expose(model, camera, lighting, 1.2, view(sea, land))
-    return finish.develop(light), camera.see(numpy.float32(middle))[:2]
+    return finish.develop(light), camera.see(numpy.float32(MIDDLE))[:2]
