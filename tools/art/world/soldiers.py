@@ -187,14 +187,35 @@ POSES = {
 ROUND = "-/^==*~=*~=*~===*~=*~====^/-----"
 
 
+# Two behind and the one in front: size, how far right and up, brightness, and how many pictures ahead in the round.
+# Nobody fires on the first picture: it is also on the soldiers' cards.
+SQUAD = ((0.66, -33, 17, 0.84, 21), (0.64, 25, 21, 0.84, 10), (0.90, -3, 0, 1, 0))
+
+
+def squad(pictures):
+    """Three of a kind on one picture."""
+    whole = numpy.zeros((256, 256, 4), numpy.float32)  # alpha is multiplied in
+    for picture, (size, aside, up, bright, _) in zip(pictures, SQUAD):
+        side, alpha = round(128 * size), picture[..., 3:]
+        one = finish.resized(numpy.dstack([picture[..., :3] * alpha * bright, alpha]), side, side)
+        top, left = 192 - side - up, 128 - side // 2 + aside
+        place = whole[top : top + side, left : left + side]
+        place[:] = place * (1 - one[..., 3:]) + one
+    whole = whole[64:192, 64:192]
+    return numpy.dstack([whole[..., :3] / numpy.maximum(whole[..., 3:], 1e-4), whole[..., 3:]])
+
+
 def soldier(out, race):
-    """He raises his rifle, fires two bursts and lowers it again. The first picture is also on the soldiers' cards."""
-    name, pictures = RACES[race].lower(), {}
-    for frame, pose in enumerate(ROUND[: 30 if race == 2 else 32]):
-        pose = "-" if out.draft else pose
-        if pose not in pictures:
-            pictures[pose] = files.to_bytes(standing(race, 1 if out.draft else 2, **POSES[pose]))
-        out.save(f"invasion/{name}/{name[:3]}sol{frame:04}.tga", pictures[pose])
+    """They raise their rifles, fire two bursts and lower them again, one after the other."""
+    name, traced, groups = RACES[race].lower(), {}, {}
+    course = ("-" * 32 if out.draft else ROUND)[: 30 if race == 2 else 32]
+    for frame in range(len(course)):
+        poses = tuple(course[(frame + ahead) % len(course)] for *_, ahead in SQUAD)
+        for pose in set(poses) - set(traced):
+            traced[pose] = standing(race, 1 if out.draft else 2, **POSES[pose])
+        if poses not in groups:
+            groups[poses] = files.to_bytes(squad([traced[pose] for pose in poses]))
+        out.save(f"invasion/{name}/{name[:3]}sol{frame:04}.tga", groups[poses])
 
 
 for race in range(len(RACES)):
