@@ -227,6 +227,7 @@ class CAsh {
   // --- src/fleet/rounds/
 
   // The tactical rounds: who acts when, and what one object does in its phase
+  void ProcessMovement();   // the upkeep of all that take part, before each round
   void RunTacticalRound();  // on to the next stop
   void BeginTacticalRound();
   void ResolveTacticalRoundsUnseen();              // all remaining rounds at once
@@ -290,7 +291,6 @@ class CAsh {
 
   // A turn. EndTurn runs when the rounds and the ground invasions are over.
   int StartTurn();
-  void ProcessMovement();
   void EndTurn();
   void UpdateRelationFromTolerance(int race, int otherRace);
   void ToggleTacticalAutoMode();
