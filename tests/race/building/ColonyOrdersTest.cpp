@@ -288,7 +288,7 @@ TEST_F(ColonyOrders, HoverTextsAddUpToTheShownFigures) {
       if (kind != Facility::Settlement) Planet().facilityLevel[kind] = level;
     }
     for (const Building kind : allBuildings)
-      EXPECT_NE(GetBuildingTooltipText(capital, kind).find_first_not_of('`'), 1u) << ToNumber(kind);
+      EXPECT_EQ(GetBuildingTooltipText(capital, kind).find_first_not_of("`\n "), 0u) << ToNumber(kind);
   }
   EXPECT_FALSE(GetQueuedDesignText(Planet().owner, ShipType::Scout, DesignBranch::Invasion).empty());
   const Climate climate = Planet().climate = Climate::Toxic;

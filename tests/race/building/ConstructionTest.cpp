@@ -146,11 +146,12 @@ TEST_F(Construction, TheGovernorSpendsOnlyItsShare) {
 }
 
 TEST_F(Construction, ARaceBuildsOneCapitalAtATime) {
+  Planet(colony).automation = ColonyPlan::Generic;
+  Build(colony, Facility::Farming, 3);  // the plan's first kind goes before
   Planet(freePlanet) = Planet(colony);
   Player().AddColony(freePlanet);
   Player().treasury = 1000000;
   gameState.treasuryAllocation = 100;
-  Planet(colony).automation = Planet(freePlanet).automation = ColonyPlan::Generic;
   Player().ProcessColonyTurn();
   ASSERT_NE(IsBecomingCapital(Planet(colony)), IsBecomingCapital(Planet(freePlanet)));
   const u32 first = IsBecomingCapital(Planet(colony)) ? colony : freePlanet, second = colony + freePlanet - first;
