@@ -16,6 +16,7 @@
 #include "galaxy/Races.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
+#include "race/building/BuildingPrices.h"
 #include "race/building/Construction.h"
 #include "race/colonies/Habitability.h"
 #include "race/colonies/Pollution.h"
@@ -75,7 +76,7 @@ void UpdateColony(CRace& race, u32 planetId) {
   const bool builds =
       HasAny(planet.facilityBuildState) || HasAny(planet.orbitalBuildState) || HasAny(planet.defenceBuildState);
   BuildColony(race, planetId, builds ? race.GetWorkerProductionRatio(planetId).ratio : 0,
-              HasAny(planet.shipQueueActive) ? TruncateToInt(race.GetShipProductionRatio(planetId).ratio) : 0);
+              HasAny(planet.shipQueueActive) ? GetShipWork(planetId) : 0);
 }
 
 void PayFleet(CRace& race, bool wasInDebt) {

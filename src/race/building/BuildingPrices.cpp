@@ -121,6 +121,12 @@ i32 GetPlanetMaxBuildings(u32 planetId) {
   return i32(slots);
 }
 
+i32 GetShipWork(u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  const CRace* owner = planet ? FindColonyOwner(*planet) : nullptr;
+  return owner ? TruncateToInt(owner->GetShipProductionRatio(planetId).ratio) : 0;
+}
+
 namespace quorvex_helpers {
 
 i32 GetBuildingCost(int level, Facility kind, int race) {
@@ -274,8 +280,7 @@ i32 GetQueuedShipPaid(u32 planetId, ShipType queue) {
 int GetShipQueueTurns(u32 planetId, ShipType queue) {
   const ShipQueue ship = GetShipQueue(planetId, queue);
   if (!ship.busy) return 0;
-  const CRace* owner = FindColonyOwner(*FindPlanet(planetId));
-  const double pace = owner ? owner->GetShipProductionRatio(planetId).ratio : 0;
+  const double pace = GetShipWork(planetId);
   return pace > 0 ? std::max(1, TruncateToInt(std::ceil(ship.workLeft / pace))) : endlessTurns;
 }
 

@@ -45,3 +45,4 @@ int GetShipQueueTurns(u32 planetId, ShipType queue);
 }  // namespace quorvex_helpers
 
 i32 GetPlanetMaxBuildings(u32 planetId);
+i32 GetShipWork(u32 planetId);  // what a colony adds to each of its ship queues in a turn

@@ -34,7 +34,7 @@ int ShipQueueSlot::GetTurnsLeft() const {
 }
 
 int ShipQueueSlot::GetTurnsPerShip() const {
-  const double pace = FindColonyOwner(planet)->GetShipProductionRatio(planetId).ratio;
+  const double pace = GetShipWork(planetId);
   return pace > 0 ? std::max(1, TruncateToInt(std::ceil(GetDesign().industry / pace))) : endlessTurns;
 }
 

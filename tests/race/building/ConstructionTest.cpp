@@ -4,6 +4,7 @@
 #include "race/building/BuildingPrices.h"
 #include "race/building/ColonyBuilding.h"
 #include "race/building/Purchases.h"
+#include "race/building/ShipQueueSlot.h"
 
 using namespace quorvex_helpers;
 
@@ -85,6 +86,18 @@ TEST_F(Construction, OneShipOfAQueueIsFinishedInATurn) {
   EXPECT_EQ(CostOfTurn(), 100);
   EXPECT_EQ(Planet(colony).shipQueueCount[ShipType::Scout], 1u);
   EXPECT_EQ(Planet(colony).shipQueueActive[ShipType::Scout], 2u);
+}
+
+TEST_F(Construction, AShipIsFinishedWhenTheColonySaysSo) {
+  shipDesigns[player * 16].industry = 10;  // at 2.5 work a turn, of which only whole units count
+  Planet(colony).shipQueueActive[ShipType::Scout] = 1;
+  const int turns = GetShipQueueTurns(colony, ShipType::Scout);
+  EXPECT_EQ(ShipQueueSlot(colony, ShipType::Scout).GetTurnsPerShip(), turns);
+  for (int turn = 1; turn <= turns; ++turn) {
+    EXPECT_EQ(Planet(colony).shipQueueCount[ShipType::Scout], 0u) << turn;
+    Player().ProcessColonyTurn();
+  }
+  EXPECT_EQ(Planet(colony).shipQueueCount[ShipType::Scout], 1u);
 }
 
 TEST_F(Construction, ARushEndsWithItsShip) {
