@@ -178,9 +178,10 @@ void TakeOverDesigns(const CRace& race) {
       TakeOverDesign(table.live[id], table.staged[id], race.raceId, race.IsPlayer());
     }
   }
-  if (race.IsPlayer()) return;
+  // The player's are his own, but they cost what the tables say now.
+  if (race.IsPlayer()) PriceDesign(stationDesigns[id], race.raceId, ShipType::Station);
   for (const std::size_t index : DesignsOf(race.raceId)) {
-    TakeOverDesign(shipDesigns[index], shipDesignDefaults[index], race.raceId, false);
+    if (!race.IsPlayer()) TakeOverDesign(shipDesigns[index], shipDesignDefaults[index], race.raceId, false);
     PriceDesign(shipDesigns[index], race.raceId, GetDesignClass(index));
   }
 }

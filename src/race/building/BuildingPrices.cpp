@@ -135,8 +135,7 @@ i32 GetBuildingCost(int level, Facility kind, int race) {
 
 i32 GetOrbitalCost(int level, Orbital kind, int race) {
   const bool starbase = kind == Orbital::Starbase && (level == 1 || level == 2) && IsRaceSlot(race);
-  if (starbase && stationDesigns[race].cost != 0)
-    return ClampToInt(WithGovernmentPercent(stationDesigns[race].cost, race, GovernmentEffect::ShipCosts));
+  if (starbase && stationDesigns[race].cost != 0) return ClampToInt(stationDesigns[race].cost);
   return GetLevelCost(BuildingOf(kind), level, race);
 }
 

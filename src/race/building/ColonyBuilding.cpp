@@ -103,8 +103,10 @@ i32 ColonyBuilding::GetLevelPrice(int level) const {
 
 i32 ColonyBuilding::GetPaidPrice(int level) const {
   const i32 price = GetLevelPrice(level);
-  const bool known = kind == Building::Starbase && planet.starbasePrice != 0;
-  return known ? std::min(price, i32(planet.starbasePrice)) : price;
+  if (kind != Building::Starbase) return price;
+  // The one that a game begins with has no price on record.
+  const BuildingLevelRecord& record = GetBuildingTable(kind)[std::size_t(level)];
+  return std::min(price, planet.starbasePrice != 0 ? i32(planet.starbasePrice) : record.cost);
 }
 
 i32 ColonyBuilding::GetPrice() const {

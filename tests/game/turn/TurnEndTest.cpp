@@ -1,5 +1,6 @@
 // The steps of a turn's end that decide about the council, new ships and the end of a race or of the game.
 #include <algorithm>
+#include <utility>
 
 #include "fleet/FleetFixture.h"
 #include "fleet/ships/CommandPoints.h"
@@ -88,6 +89,17 @@ TEST_F(TurnEnd, AShipBeyondTheCommandPointsIsReportedWithAWarning) {
   EXPECT_EQ(CountMessages(MessageCategory::Military,
                           "({font colour='FF0000'}Negative Command Points{font colour='default'})"),
             1);
+}
+
+TEST_F(TurnEnd, ThePlayersDesignsCostWhatTheTablesSay) {
+  const auto player = int(game->playerRaceId);
+  SHIP_DESIGN &cruiser = shipDesigns[ShipDesignIndex(player, ShipType::Cruiser, DesignBranch::Offence)],
+              &station = stationDesigns[player];
+  const u32 cruiserPrice = std::exchange(cruiser.cost, 1), stationPrice = std::exchange(station.cost, 1);
+  EXPECT_GT(stationPrice, 0u) << "also in a new game";
+  EndYear();
+  EXPECT_EQ(cruiser.cost, cruiserPrice);
+  EXPECT_EQ(station.cost, stationPrice);
 }
 
 TEST_F(TurnEnd, AScriptMayEndARaceThatIsBuilding) {

@@ -8,6 +8,7 @@
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
 #include "fleet/combat/PlanetDefences.h"
+#include "fleet/designs/DesignEditing.h"
 #include "fleet/planets/Demolition.h"
 #include "foundation/Text.h"
 #include "race/building/BuildingPrices.h"
@@ -145,21 +146,28 @@ TEST_F(ColonyOrders, AnOrbitalSoldBeforeItAppearsStaysAway) {
 
 TEST_F(ColonyOrders, TheGovernmentMakesAStarbaseCheaperLikeOtherOrbitals) {
   const int race = Planet().owner;
-  stationDesigns[race].cost = GetBuildingTable(Building::Shipyards)[1].cost;
   std::set<i32> prices;
+  const auto compareWithShipyards = [race] {
+    PriceDesign(stationDesigns[race], race, ShipType::Station);
+    return double(quorvex_helpers::GetOrbitalCost(1, Orbital::Starbase, race)) /
+           quorvex_helpers::GetOrbitalCost(1, Orbital::Shipyards, race);
+  };
+  const double share = compareWithShipyards();
   for (u32 government = 0; government < govTypes.Size(); ++government) {
     raceDefinitions[race].governmentType = static_cast<decltype(Player().Details().governmentType)>(government);
-    const i32 price = quorvex_helpers::GetOrbitalCost(1, Orbital::Starbase, race);
-    EXPECT_EQ(price, quorvex_helpers::GetOrbitalCost(1, Orbital::Shipyards, race));
-    prices.insert(price);
+    EXPECT_NEAR(compareWithShipyards(), share, 0.001);
+    prices.insert(quorvex_helpers::GetOrbitalCost(1, Orbital::Starbase, race));
   }
   EXPECT_GT(prices.size(), 1u);
 }
 
 TEST_F(ColonyOrders, ADearerStationDesignMakesNoMoneyOfAStarbase) {
   const auto design = std::size_t(Planet().owner);
+  stationDesigns[design].cost = 80000;
+  const i32 treasury = Player().treasury;
+  DestroyBuildingLevel(capital, Building::Starbase);  // the game began with it
+  EXPECT_EQ(Player().treasury, treasury + GetBuildingTable(Building::Starbase)[1].cost / 2);
   stationDesigns[design].cost = 8000;
-  DestroyBuildingLevel(capital, Building::Starbase);
   ColonyBuilding starbase(capital, Building::Starbase);
   const i32 price = starbase.GetPrice();
   ASSERT_TRUE(starbase.Start());
