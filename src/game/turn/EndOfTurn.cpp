@@ -105,9 +105,9 @@ void SettleAid() {
   };
   ForEachPair([&](CRace& giver, CRace& receiver) {
     if (!giver.GivesMonetaryAidTo(receiver.raceId)) return;
+    pay(giver, receiver, 10);
     receiver.ExpireMonetaryAid(giver.raceId);
     giver.ExpireMonetaryAid(receiver.raceId);
-    if (giver.GivesMonetaryAidTo(receiver.raceId)) pay(giver, receiver, 10);
   });
   ForEachPair([](CRace& giver, CRace& receiver) {
     if (&giver == &receiver || giver.GetRelation(receiver.raceId) == Relation::Alliance) return;

@@ -145,8 +145,8 @@ void BuildDefence(CRace& race, u32 planetId, Defence kind, f32 workRatio) {
   const bool blockaded = FindThreatsToPlanet(planetId) != 0;
   const f32 work = f32(next->turns);
   Work(building, workRatio, work + 1, !blockaded);
-  if (blockaded && building.progress > work) {
-    building.progress = work;
+  if (blockaded && (building.IsRushed() || building.progress > work)) {
+    building.progress = std::min(building.progress, work);
     TellPlayer(race, planetId, TurnMessageId::BlockadeDelaysWork, GetPlanetName(planetId), ReadText(next->name));
   }
   if (building.progress <= work) return;

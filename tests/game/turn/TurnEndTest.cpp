@@ -7,6 +7,7 @@
 #include "foundation/Events.h"
 #include "foundation/Text.h"
 #include "galaxy/Races.h"
+#include "race/colonies/PlanetThreats.h"
 #include "race/news/News.h"
 #include "race/news/TurnMessages.h"
 
@@ -102,6 +103,21 @@ TEST_F(TurnEnd, ThePlayersDesignsCostWhatTheTablesSay) {
   EXPECT_EQ(station.cost, stationPrice);
 }
 
+TEST_F(TurnEnd, ABlockadeThatHoldsUpADefenceIsToldEachYear) {
+  const u32 capital = Player().GetCapitalPlanet();
+  PLANET_DEF& planet = *FindPlanet(capital);
+  planet.orbitalLevel = {};
+  planet.defenceLevel = {};
+  SetRelation(int(game->playerRaceId), computerRaces[0], Relation::AtWar);
+  MakeShip(computerRaces[0], ShipType::Cruiser, PlanetPictureCorner(capital));
+  ASSERT_TRUE(quorvex_helpers::FindThreatsToPlanet(capital));
+  planet.defenceBuildState[Defence::Barracks] = BuildState::Rushed;
+  for (int year = 1; year <= 2; ++year) {
+    EndYear();
+    EXPECT_EQ(CountMessages(MessageCategory::Colony, "Barracks"), year);
+  }
+}
+
 TEST_F(TurnEnd, AScriptMayEndARaceThatIsBuilding) {
   const int victim = computerRaces[0];
   PLANET_DEF& capital = *FindPlanet(game->races[victim]->GetCapitalPlanet());
@@ -191,12 +207,15 @@ TEST_F(TurnEnd, WhoIsBeatenGetsTheEndingOfHisRace) {
 }
 
 TEST_F(TurnEnd, AidAndTributeArePaidByWhoHasPromisedThem) {
+  constexpr int lastYear = 1;
   const auto getTreasuryAfter = [&](DiplomaticOption option, int terms) {
     StartNewGalaxy({.races = 4, .starsIdx = 0});
     gameState.treasuryAllocation = 0;
     const int player = int(game->playerRaceId), other = computerRaces[0];
     Player().ApplyProposal(option, other, 1, terms);
     game->races[other]->ApplyProposal(option, player, 1, -terms);
+    Player().agreements[other].detail[Agreement::MonetaryAid] = lastYear;
+    game->races[other]->agreements[player].detail[Agreement::MonetaryAid] = lastYear;
     EndYear();
     return Player().treasury;
   };
