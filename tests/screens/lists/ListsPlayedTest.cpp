@@ -1,12 +1,15 @@
 // The lists of colonies, fleet and planets over the galaxy map, as a player uses them.
 
 #include "app/ScreenTable.h"
+#include "data/texts/TextTables.h"
+#include "fleet/planets/Colony.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Events.h"
 #include "foundation/Text.h"
 #include "galaxy/Places.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
+#include "gui/Tooltip.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/Label.h"
 #include "gui/controls/TabControl.h"
@@ -140,6 +143,37 @@ TEST(ManagementLists, ActOnTheirRows) {
     player.Frames(5);
     ASSERT_TRUE(player.Click(findBox()));
     EXPECT_TRUE(player.WaitFor([&] { return !isColonising(); }, 20));
+
+    // A grey box says what stands in the way.
+    GridView& planets = *dynamic_cast<GridView*>(Lists().FindChild("gvPlanetList"));
+    unsigned index = 0;
+    while (GetRowWindow(planets, index)->FindChild("chkColonize") != findBox()) ++index;
+    const u32 planetId = managed_interface::GetRowPlanet(*planets.GetRow(index));
+    PLANET_DEF& planet = *FindPlanet(planetId);
+    TASKFORCE_DEF& colonizer =
+        *FindTaskForce(quorvex_helpers::FindColoniseTaskForce(int(pAsh->playerRaceId), planetId, false));
+    const struct {
+      TooltipText reason;
+      int owner;
+      Climate climate;
+      Order order;
+    } refusals[] = {{TooltipText::AlreadyColonized, int(pAsh->playerRaceId), planet.climate, Order::None},
+                    {TooltipText::TerraformingRequired, -1, Climate::Volcanic, Order::None},
+                    {TooltipText::NoColonizer, -1, planet.climate, Order::Patrol}};
+    for (const auto& [reason, owner, climate, order] : refusals) {
+      player.MoveTo(2, 2);
+      planet.owner = owner;
+      planet.climate = climate;
+      colonizer.order = order;
+      player.Run([&] { planets.LayoutRows(); });
+      player.Frames(2);
+      IntRect box{};
+      GetRowWindow(planets, index)->FindChild("chkColonize")->GetScreenRect(box);
+      player.MoveTo((box.left + box.right) / 2, (box.top + box.bottom) / 2);
+      EXPECT_TRUE(player.WaitFor(
+          [&] { return pAsh->tooltip->IsShown() && pAsh->tooltip->GetText().ends_with(tooltipsText[reason]); }, 100))
+          << pAsh->tooltip->GetText();
+    }
 
     // A row opens its planet, but not a click that was meant for a grey box.
     ASSERT_TRUE(player.Click(findBox(false)));
