@@ -89,6 +89,12 @@ TEST_F(News, OnlyThePlayersWarsAndAlliancesAreReported) {
     QueueRelationNews(race, to, 0, from);
     EXPECT_EQ(game->newsQueue.empty() ? 0 : game->newsQueue.front().lines.size(), lines);
   }
+  game->newsQueue.clear();
+  for (int time = 0; time < 2; ++time) {
+    Player().RelationsChange(0, Relation::AtWar);
+    game->races[0]->RelationsChange(Player().raceId, Relation::AtWar);
+  }
+  EXPECT_EQ(game->newsQueue.size(), 1u) << "a war that goes on is no news";
 }
 
 TEST_F(News, TheAnchorGreetsAndLeadsFromItemToItem) {

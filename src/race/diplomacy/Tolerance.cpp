@@ -80,7 +80,8 @@ void CRace::RelationsChange(int otherRace, Relation newRelation) {
   const CRace* other = raceRegistry[otherRace];
   const bool mutual = other && other->relation[raceId] == newRelation;
   const bool council = gameState.turn == gameState.councilSessionTurn - 20;
-  if (mutual && !council && (newRelation == Relation::AtWar || newRelation == Relation::Alliance)) {
+  if (mutual && !council && oldRelation != newRelation &&
+      (newRelation == Relation::AtWar || newRelation == Relation::Alliance)) {
     QueueRelationNews(otherRace, newRelation, raceId, oldRelation);
   }
   if (oldRelation != newRelation) NotifyRelationChange(oldRelation, newRelation, raceId, otherRace);
