@@ -55,7 +55,7 @@ void ReportSurvey(const OBJ_DEF& ship, u32 planetId) {
   }
   if (const auto* items = FindQuestItemList("planetary", ToString(planetId))) {
     for (const QuestItem& item : *items)
-      report(TurnMessageId::RaceDefeated, Screen::GalaxyMap, FormatString("%1%: %2%", name, item.description));
+      report(TurnMessageId::PlainText, Screen::GalaxyMap, FormatString("%1%: %2%", name, item.description));
   }
 }
 
