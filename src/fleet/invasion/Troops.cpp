@@ -8,6 +8,7 @@
 #include "fleet/task_forces/TaskForceShips.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "race/colonies/PlanetThreats.h"
 #include "race/diplomacy/Relations.h"
 
@@ -23,15 +24,6 @@ u32 SumSide(const u32 (&troops)[raceSlots], int race) {
     if (other == race || IsOnSide(race, other)) sum += troops[other];
   }
   return u32(std::min<u64>(sum, 0xffffffff));
-}
-
-// Visits the ships with soldiers aboard that belong to the race's side.
-template <class Visit>
-void ForEachTransport(int race, Visit visit) {
-  for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    OBJ_DEF* ship = FindLiveObject(id);
-    if (ship && ship->soldiers && IsOnSide(race, int(ship->owner))) visit(id, *ship);
-  }
 }
 
 u32 Land(PLANET_DEF& planet, OBJ_DEF& ship) {
@@ -55,17 +47,6 @@ u32 SumAlliedPlanetTroopsLanded(u32 planetId, int race) {
   return planet && IsRaceSlot(race) ? SumSide(planet->previousTroops, race) : 0;
 }
 
-u32 GetAttackingGroundForces(int race, u32 planetId) {
-  const PLANET_DEF* planet = FindPlanet(planetId);
-  const STAR_DEF* star = planet ? FindStar(planet->starId) : nullptr;
-  if (!IsRaceSlot(race) || !star) return 0;
-  u64 sum = SumAlliedPlanetFigure(planetId, race);
-  ForEachTransport(race, [&](u32, const OBJ_DEF& ship) {
-    if (ship.sector == star->sector && ship.subSector == star->subSector) sum += ship.soldiers;
-  });
-  return u32(std::min<u64>(sum, 0xffffffff));
-}
-
 u32 LandTroops(u32 planetId, u32 taskForceId) {
   PLANET_DEF* planet = FindPlanet(planetId);
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
@@ -77,17 +58,15 @@ u32 LandTroops(u32 planetId, u32 taskForceId) {
   return landed;
 }
 
-bool LandTroopsAtPlanet(int race, u32 planetId, u32& troopsElsewhere) {
-  troopsElsewhere = 0;
+bool LandTroopsAtPlanet(int race, u32 planetId) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || !IsRaceSlot(race) || IsPlanetDefended(planetId, true)) return false;
-  ForEachTransport(race, [&](u32 id, OBJ_DEF& ship) {
-    if (pAsh->IsShipInOrbit(planetId, id, true)) {
-      Land(*planet, ship);
-    } else {
-      troopsElsewhere += ship.soldiers;
-    }
-  });
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    OBJ_DEF* ship = FindLiveObject(id);
+    if (!ship || !ship->soldiers || !IsOnSide(race, int(ship->owner))) continue;
+    const bool isOrdered = int(ship->owner) == race || int(ship->owner) != GetPlayerId();
+    if (isOrdered && pAsh->IsShipInOrbit(planetId, id, true)) Land(*planet, *ship);
+  }
   return true;
 }
 

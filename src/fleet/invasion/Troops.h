@@ -7,10 +7,10 @@ namespace quorvex_helpers {
 
 u32 SumAlliedPlanetFigure(u32 planetId, int race);        // the side's troops on the planet
 u32 SumAlliedPlanetTroopsLanded(u32 planetId, int race);  // those of the turn's start
-u32 GetAttackingGroundForces(int race, u32 planetId);     // with those aboard ships beside its star
 u32 LandTroops(u32 planetId, u32 taskForceId);
-// False, and nothing lands, while the planet is defended. troopsElsewhere gets the soldiers of ships that aren't there.
-bool LandTroopsAtPlanet(int race, u32 planetId, u32& troopsElsewhere);
+// All of the side that are in its orbit; the player's only if he lands himself. False, and nothing lands, while the
+// planet is defended.
+bool LandTroopsAtPlanet(int race, u32 planetId);
 // The race's soldiers leave the planet. Its ships in orbit take as many as they have room for; the others are lost.
 void WithdrawTroops(int race, u32 planetId);
 void WithdrawAllTroops(u32 planetId);  // whoever they belong to

@@ -40,9 +40,8 @@ bool IsAwaitingLanding(const TASKFORCE_DEF& taskForce) {
 void LandWaitingTroops(int race, u32 planetId) {
   PLANET_DEF& planet = *FindPlanet(planetId);
   if (!planet.pendingTroops[race]) return;
-  u32 elsewhere = 0;
   // Where nobody lives any more they would wait on the ground for ever.
-  if (MayLand(race, planet.owner)) quorvex_helpers::LandTroopsAtPlanet(race, planetId, elsewhere);
+  if (MayLand(race, planet.owner)) quorvex_helpers::LandTroopsAtPlanet(race, planetId);
   for (const u32 id : TaskForcesOf(race)) {
     const bool waits = IsAimedAt(*FindTaskForce(id), planetId) && IsAwaitingLanding(*FindTaskForce(id));
     if (waits && TaskForceHandle(id).HasTroopsAboard()) ReportAwaitingOrders(id);

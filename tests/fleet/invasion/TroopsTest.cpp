@@ -44,18 +44,19 @@ TEST_F(Troops, AlliesLandTogetherWhereTheyAre) {
   MakeTransport(us, there, 5000);
   MakeTransport(ally, {there.x + 10, there.y}, 3000);
   MakeTransport(us, InEmptyCell(300, 300), 700);
-  EXPECT_EQ(quorvex_helpers::GetAttackingGroundForces(us, planet), 8000u);
+  const int player = int(game->playerRaceId);
+  SetRelation(us, player, Relation::Alliance);
+  MakeTransport(player, there, 900);
 
   FindPlanet(planet)->defenceLevel[Defence::Beams] = 1;
-  u32 elsewhere = 1;
-  EXPECT_FALSE(quorvex_helpers::LandTroopsAtPlanet(us, planet, elsewhere));
+  EXPECT_FALSE(quorvex_helpers::LandTroopsAtPlanet(us, planet));
   EXPECT_EQ(FindPlanet(planet)->troops[us], 0u);
 
   FindPlanet(planet)->defenceLevel[Defence::Beams] = 0;
-  EXPECT_TRUE(quorvex_helpers::LandTroopsAtPlanet(us, planet, elsewhere));
-  EXPECT_EQ(elsewhere, 700u);
+  EXPECT_TRUE(quorvex_helpers::LandTroopsAtPlanet(us, planet));
   EXPECT_EQ(FindPlanet(planet)->troops[us], 5000u);
   EXPECT_EQ(FindPlanet(planet)->troops[ally], 3000u);
+  EXPECT_EQ(FindPlanet(planet)->troops[player], 0u) << "he hasn't ordered it";
   EXPECT_EQ(quorvex_helpers::SumAlliedPlanetFigure(planet, us), 8000u);
 }
 

@@ -177,6 +177,9 @@ static u32 WinAgainstColony() {
   tactical.tacticalShipOrder = {ship, planet.planetObjectId};
   InitViewSignals().startCombat.Emit({ship}, {planet.planetObjectId}, SubSector(star.sector, star.subSector), ship,
                                      planet.planetObjectId);
+  const PLANET_DEF& home = *FindPlanet(GetPlayer().GetCapitalPlanet());
+  pAsh->SetShipPosition(ship, FindObject(home.planetObjectId)->positionX, FindObject(home.planetObjectId)->positionY);
+  pAsh->FireArriveAtSector(ship);  // it has fled from the guns
   InitViewSignals().combatOver.Emit();
   return planetId;
 }

@@ -400,6 +400,7 @@ TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessThePlanetIsDefended) {
   PLANET_DEF& planet = *FindPlanet(colony.planetId);
   ship.specialKind[0] = Special::TroopPods;
   ship.soldiers = 4000;
+  FindObject(AddShip(ShipType::Transport))->soldiers = 100;  // at home
   view.selectedTaskForce = TaskForceOf(colony.shipId);
   view.pendingOrder = OrderKind::Invade;
   planet.defenceLevel[Defence::Beams] = 1;
@@ -411,6 +412,7 @@ TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessThePlanetIsDefended) {
   EXPECT_EQ(ship.soldiers, 0u);
   EXPECT_EQ(planet.troops[game->playerRaceId], 4000u);
   EXPECT_EQ(view.lastAcceptedOrder, OrderKind::Invade);
+  EXPECT_EQ(FindTaskForce(TaskForceOf(colony.shipId))->order, Order::None) << "nobody is left to land";
 }
 
 TEST_F(PanelsTest, TroopArrowsMoveOneBatch) {

@@ -50,8 +50,7 @@ void Land(int race, u32 planetId, u32 soldiers) {
   pAsh->SetShipPosition(ship, at.x, at.y);
   pAsh->FireArriveAtSector(ship);
   FindObject(ship)->soldiers = soldiers;
-  u32 elsewhere = 0;
-  EXPECT_TRUE(quorvex_helpers::LandTroopsAtPlanet(race, planetId, elsewhere));
+  EXPECT_TRUE(quorvex_helpers::LandTroopsAtPlanet(race, planetId));
 }
 
 bool ReachInvasion(GamePlayer& player) {

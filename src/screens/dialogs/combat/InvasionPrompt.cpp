@@ -5,6 +5,8 @@
 #include "fleet/selection/ShipDataSource.h"
 #include "fleet/selection/ShipFilters.h"
 #include "fleet/selection/ShipGroups.h"
+#include "fleet/ships/Strength.h"
+#include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Numbers.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
@@ -51,13 +53,16 @@ void ConfigureGroundForces(const GuiControl& page, const InvasionOrder& order) {
   const PLANET_DEF* planet = FindPlanet(order.planet);
   if (order.taskForces.empty() || !planet) return;
   const int race = int(FindTaskForce(order.taskForces.front())->owner);
-  const auto tell = [](GalaxyTitle title, u32 troops) {
+  // Wherever the ships are: unarmed ones flee from the planet's guns, and land all the same.
+  u64 attackers = quorvex_helpers::SumAlliedPlanetFigure(order.planet, race);
+  for (const u32 taskForce : order.taskForces)
+    attackers += CountGroundTroops(nullptr, TaskForceHandle(taskForce).GetShipIds(), false, {});
+  const auto tell = [](GalaxyTitle title, f64 troops) {
     return FormatString("%1%: %2%", GxyTitles[title], quorvex_helpers::FormatNumber(1, troops));
   };
   SetText(&page, "lblPlanetName", quorvex_helpers::GetPlanetName(order.planet));
   SetText(&page, "lblSub", GxyTitles[GalaxyTitle::GroundForces]);
-  SetText(&page, "lblAttackers",
-          tell(GalaxyTitle::Attackers, quorvex_helpers::GetAttackingGroundForces(race, order.planet)));
+  SetText(&page, "lblAttackers", tell(GalaxyTitle::Attackers, f64(attackers)));
   SetText(&page, "lblDefenders",
           tell(GalaxyTitle::Defenders, quorvex_helpers::SumAlliedPlanetFigure(order.planet, planet->owner)));
 }

@@ -6,6 +6,7 @@
 #include "data/texts/TextTables.h"
 #include "fleet/invasion/Troops.h"
 #include "fleet/planets/Colony.h"
+#include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Text.h"
@@ -83,9 +84,8 @@ bool Invade(const Click& click) {
     if (!Give(click, Order::InvadePlanet, TargetKind::Planet)) return false;
   } else {
     if (HasLockedShip(click.taskForceId)) return Give(click, Order::InvadePlanet);
-    u32 elsewhere = 0;
-    quorvex_helpers::LandTroopsAtPlanet(race, click.planetId, elsewhere);
-    if (elsewhere > 0)
+    quorvex_helpers::LandTroopsAtPlanet(race, click.planetId);
+    if (TaskForceHandle(click.taskForceId).HasTroopsAboard())
       SetTaskForceOrder(click.taskForceId, click.planetId, click.race, Order::InvadePlanet, TargetKind::Planet);
     ResetSelection();
   }
