@@ -172,6 +172,8 @@ class CAsh {
 
   void ReverseEngineerShip(int race, u32 shipId);
   void CaptureKnowledge(int defenderRace, int invaderRace, u32 planetId);
+  // The two stand differently to each other now; soldiers on the other's planets may have to leave.
+  void ReviewTroopsOfBoth(int raceA, int raceB, Relation before, Relation now);
 
   // --- src/fleet/movement/
 

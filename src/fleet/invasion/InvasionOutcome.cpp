@@ -6,6 +6,7 @@
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "fleet/invasion/ColonyTreatment.h"
+#include "fleet/invasion/Footholds.h"
 #include "fleet/invasion/Invasion.h"
 #include "fleet/invasion/Troops.h"
 #include "fleet/planets/Colony.h"
@@ -128,7 +129,7 @@ class Outcome {
     TellConquest(TurnMessageId::PlanetTakenAndAbandoned);
     DropTarget();
     LeaveDefender();
-    quorvex_helpers::WithdrawTroops(attacker_, state_.planetId);  // nobody can stay there
+    quorvex_helpers::WithdrawAllTroops(state_.planetId);  // nobody can stay there
     if (FindLiveObject(planet_.planetObjectId)) pAsh->DestroyShip(planet_.planetObjectId, 0, true);
   }
 
@@ -139,6 +140,7 @@ class Outcome {
     if (owner != attacker_) pAsh->SetSystemPresenceFlags(planet_.starId, owner, defender_);
     DropTarget();
     if (owner != defender_) LeaveDefender();
+    ReviewTroopsOn(state_.planetId, defender_);
   }
 
   void DropTarget() {

@@ -1,10 +1,13 @@
 #include "fleet/invasion/Troops.h"
 
 #include <algorithm>
+#include <set>
 #include <utility>
 
 #include "app/CAsh.h"
 #include "fleet/ships/ShipFacts.h"
+#include "fleet/task_forces/Landings.h"
+#include "fleet/task_forces/OrderCompletion.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
@@ -74,6 +77,7 @@ void WithdrawTroops(int race, u32 planetId) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || !IsRaceSlot(race)) return;
   u32 left = std::exchange(planet->troops[race], 0);
+  std::set<u32> boarded;
   for (u32 id = 1; id <= gameState.objectCount && left; ++id) {
     OBJ_DEF* ship = FindLiveObject(id);
     if (!ship || int(ship->owner) != race || !IsShipClass(ship->shipType) || !pAsh->IsShipInOrbit(planetId, id, true))
@@ -82,6 +86,11 @@ void WithdrawTroops(int race, u32 planetId) {
     const u32 boarding = std::min(left, capacity - std::min(capacity, ship->soldiers));
     ship->soldiers += boarding;
     left -= boarding;
+    if (boarding) boarded.insert(ship->taskForceId);
+  }
+  for (const u32 id : boarded) {
+    const TASKFORCE_DEF* taskForce = FindTaskForce(id);
+    if (taskForce && taskForce->order == Order::None && !IsAwaitingLanding(*taskForce)) ReportAwaitingOrders(id);
   }
 }
 

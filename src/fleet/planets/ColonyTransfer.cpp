@@ -8,6 +8,8 @@
 #include "app/CAsh.h"
 #include "data/Buildings.h"
 #include "data/ObjectFields.h"
+#include "fleet/invasion/Footholds.h"
+#include "fleet/invasion/Troops.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/planets/Colony.h"
 #include "foundation/Text.h"
@@ -75,6 +77,7 @@ void CAsh::TransferColony(int fromRace, u32 planetId, int toRace) {
   const u32 starId = planet->starId;
 
   EndCapital(*planet);
+  WithdrawAllTroops(planetId);
   ClearPlanetOrbitFlags(planetId);
   planet->integration = planet->populationRace == fromRace ? 100 : 0;
   GivePlanetTo(planetId, toRace);
@@ -86,11 +89,12 @@ void CAsh::TransferColony(int fromRace, u32 planetId, int toRace) {
   CRace& receiver = *races[toRace];
   receiver.AddColony(planetId);
   if (starId - 1 < std::size(receiver.systems)) receiver.systems[starId - 1].known = 1;
+  races[fromRace]->RemoveColony(planetId, LossReason::Treaty, toRace);
   MeetNeighbours(*star, toRace);
   SetSystemPresenceFlags(starId, toRace, fromRace);
   DropAidAround(planetId, planet->planetObjectId);
-  races[fromRace]->RemoveColony(planetId, LossReason::Treaty, toRace);
   ClearSystemPresenceFlags(starId, fromRace);
+  ReviewTroopsOn(planetId, fromRace);
 
   FireRaceEvent("OnColonyTransferred", {{"from", RaceIdToScriptValue(fromRace)},
                                         {"to", RaceIdToScriptValue(toRace)},

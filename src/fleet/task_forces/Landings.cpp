@@ -1,5 +1,7 @@
 #include "fleet/task_forces/Landings.h"
 
+#include <algorithm>
+
 #include "app/CAsh.h"
 #include "fleet/invasion/Troops.h"
 #include "fleet/ships/Strength.h"
@@ -12,13 +14,30 @@
 #include "galaxy/Places.h"
 #include "galaxy/Races.h"
 #include "race/CRace.h"
+#include "race/colonies/PlanetThreats.h"
 #include "race/diplomacy/Relations.h"
 
 namespace {
 
+// Who bombards a planet aims at the object that stands for it.
+u32 GetTargetPlanet(const TASKFORCE_DEF& taskForce) {
+  if (taskForce.targetKind == TargetKind::Planet) return taskForce.targetId;
+  const OBJ_DEF* object = taskForce.targetKind == TargetKind::Object ? FindLiveObject(taskForce.targetId) : nullptr;
+  return object ? object->planetId : 0;
+}
+
 // The player may have got an ally there since he gave the order.
 bool MayLand(int race, int owner) {
   return owner >= 0 && !(race == GetPlayerId() && quorvex_helpers::AreAllied(race, owner));
+}
+
+// Whoever still has soldiers aboard gets new orders.
+void EndWaiting(int race, u32 planetId) {
+  for (const u32 id : TaskForcesOf(race)) {
+    const bool waits = IsAimedAt(*FindTaskForce(id), planetId) && IsAwaitingLanding(*FindTaskForce(id));
+    if (waits && TaskForceHandle(id).HasTroopsAboard()) ReportAwaitingOrders(id);
+  }
+  FindPlanet(planetId)->pendingTroops[race] = 0;
 }
 
 }  // namespace
@@ -42,11 +61,7 @@ void LandWaitingTroops(int race, u32 planetId) {
   if (!planet.pendingTroops[race]) return;
   // Where nobody lives any more they would wait on the ground for ever.
   if (MayLand(race, planet.owner)) quorvex_helpers::LandTroopsAtPlanet(race, planetId);
-  for (const u32 id : TaskForcesOf(race)) {
-    const bool waits = IsAimedAt(*FindTaskForce(id), planetId) && IsAwaitingLanding(*FindTaskForce(id));
-    if (waits && TaskForceHandle(id).HasTroopsAboard()) ReportAwaitingOrders(id);
-  }
-  planet.pendingTroops[race] = 0;
+  EndWaiting(race, planetId);
 }
 
 void KeepTroopsAboard(u32 planetId, const std::vector<u32>& taskForces) {
@@ -62,12 +77,28 @@ void KeepTroopsAboard(u32 planetId, const std::vector<u32>& taskForces) {
   planet->pendingTroops[GetPlayerId()] = 0;
 }
 
-void CallOffInvasions(int race, int otherRace) {
+void CallBackTroops(int race, std::span<const u32> planets) {
+  for (const u32 planetId : planets) {
+    quorvex_helpers::WithdrawTroops(race, planetId);
+    if (FindPlanet(planetId)->pendingTroops[race]) EndWaiting(race, planetId);
+  }
+  CallOffOrders(race, planets, {Order::InvadePlanet, Order::UnloadTroops});
+}
+
+void CallOffOrders(int race, std::span<const u32> planets, std::initializer_list<Order> orders) {
   for (const u32 id : TaskForcesOf(race)) {
     const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
-    const PLANET_DEF* planet = taskForce.order == Order::InvadePlanet ? FindPlanet(taskForce.targetId) : nullptr;
-    if (!planet || planet->owner != otherRace) continue;
-    const GalaxyCell cell = CellOfStar(planet->starId);
+    if (std::ranges::find(orders, taskForce.order) == orders.end()) continue;
+    const u32 planetId = GetTargetPlanet(taskForce);
+    if (std::ranges::find(planets, planetId) == planets.end()) continue;
+    const GalaxyCell cell = CellOfStar(FindPlanet(planetId)->starId);
+    StopTaskForceShips(id);  // who is in hyperspace comes out first
     SetTaskForceMoveOrder(id, cell.sector, cell.subSector);
   }
+}
+
+bool MayUnloadTroops(int race, u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet || planet->owner < 0) return false;
+  return quorvex_helpers::AreAllied(race, planet->owner) || !quorvex_helpers::IsPlanetDefended(planetId, true);
 }

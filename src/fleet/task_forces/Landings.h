@@ -2,6 +2,8 @@
 // still may. The player hears of those that stay aboard.
 #pragma once
 
+#include <initializer_list>
+#include <span>
 #include <vector>
 
 #include "data/Records.h"
@@ -12,5 +14,10 @@ void LandWaitingTroops(int race, u32 planetId);
 
 // The player has been asked about the planet, and doesn't invade it with these task forces.
 void KeepTroopsAboard(u32 planetId, const std::vector<u32>& taskForces);
-// The two races stop fighting: who was to invade a planet of the other one only goes there.
-void CallOffInvasions(int race, int otherRace);
+// The race's soldiers on those planets go back aboard, and none that are on the way there land.
+void CallBackTroops(int race, std::span<const u32> planets);
+// Task forces that have one of these orders for one of the planets only go there.
+void CallOffOrders(int race, std::span<const u32> planets, std::initializer_list<Order> orders);
+
+// Only the owner and his allies unload past defences.
+bool MayUnloadTroops(int race, u32 planetId);

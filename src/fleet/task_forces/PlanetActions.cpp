@@ -4,8 +4,11 @@
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
+#include "fleet/task_forces/Landings.h"
+#include "fleet/task_forces/OrderCompletion.h"
 #include "fleet/task_forces/OrderSteps.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/GameSettings.h"
 #include "foundation/MessageLink.h"
@@ -166,6 +169,10 @@ void UnloadGarrisonTroops(u32 shipId) {
   ship.order = ShipAction::Idle;
   const PLANET_DEF* planet = FindPlanet(ship.actionTarget);
   if (ship.owner >= raceSlots || !planet) return;
+  if (!MayUnloadTroops(int(ship.owner), ship.actionTarget)) {
+    SetTaskForceOrder(ship.taskForceId, 0, RaceOf(ship), Order::Stop, 0);
+    return ReportAwaitingOrders(ship.taskForceId);
+  }
   UnloadTroopsAtPlanet(ShipsBeside(ship), ship.actionTarget);
   if (planet->owner == i32(ship.owner)) GetTaskForceExtension(ship.taskForceId).troopTransferTurn = gameState.turn + 4;
 }

@@ -90,6 +90,7 @@ void CRace::RelationsChange(int otherRace, Relation newRelation) {
     toleranceModifiers.ClearWith(otherRace);
   }
   relation[otherRace] = newRelation;
+  pAsh->ReviewTroopsOfBoth(raceId, otherRace, oldRelation, newRelation);
   if (newRelation < oldRelation && tactician) tactician->RemoveRace(otherRace);
   if (newRelation == Relation::Alliance) {
     agreements[otherRace].value[Agreement::Alliance] = 1;

@@ -89,12 +89,36 @@ TEST_F(Invasions, SoldiersWhoCannotStayGoBackAboard) {
     game->races[blue]->ApplyProposal(option, red, 1, 0);
     EXPECT_EQ(Planet().pendingTroops[red], 0u) << "others still aboard were to land";
   };
+  const auto endAlliance = [&](int race, int other, Relation relation) {
+    SetRelation(red, blue, Relation::Alliance);
+    game->races[race]->RelationsChange(other, relation);
+  };
+  const auto conquerAsGreen = [&] {
+    SetRelation(red, green, Relation::Neutral);
+    SetRelation(green, blue, Relation::AtWar);
+    Planet().troops[green] = 5000;
+    Planet().blockadedThisTurn = 1;
+    SetupInvasion(planetId, green, false);
+    invasionState.defenders.troops = 0;
+    ResolveInvasion();
+  };
   const struct {
     const char* what;
     std::function<void()> happens;
   } cases[] = {{"armistice", [&] { makePeace(DiplomaticOption::Armistice); }},
                {"peace", [&] { makePeace(DiplomaticOption::Peace); }},
                {"non-aggression", [&] { makePeace(DiplomaticOption::NonAggression); }},
+               {"the end of an alliance", [&] { endAlliance(red, blue, Relation::Neutral); }},
+               {"an ally's war on them", [&] { endAlliance(blue, red, Relation::AtWar); }},
+               {"a colony that is given away", [&] { game->TransferColony(blue, planetId, green); }},
+               {"a neutral race's conquest", [&] { conquerAsGreen(); }},
+               {"a neutral race's conquest of an outpost that it can't settle",
+                [&] {
+                  Planet().population = 0;
+                  Planet().climate = Climate::GasGiant;
+                  conquerAsGreen();
+                  EXPECT_EQ(Planet().owner, -1);
+                }},
                {"a conquered planet that nobody can live on",
                 [&] {
                   HandOver(red);

@@ -1,7 +1,10 @@
 #include "fleet/task_forces/Landings.h"
 
 #include "fleet/FleetFixture.h"
+#include "fleet/task_forces/OrderSteps.h"
+#include "fleet/task_forces/PlayerOrders.h"
 #include "fleet/task_forces/TaskForceOrders.h"
+#include "fleet/task_forces/TaskForces.h"
 #include "race/CRace.h"
 #include "race/news/TurnMessages.h"
 
@@ -17,44 +20,76 @@ class Landings : public FleetFixture {
     planetId = 1;
     while (Planet().owner != -1 || FindStar(Planet().starId)->homeRace != -1) ++planetId;
     ASSERT_TRUE(game->ColonizePlanet(planetId, enemy));
-    const GalaxyPoint origin = CellOrigin(CellOfStar(Planet().starId));
-    transport = MakeShip(us, ShipType::Transport, {origin.x + 20, origin.y + 20});
+    GalaxyPoint beside = CellOrigin(CellOfStar(Planet().starId));
+    beside.x += beside.x ? -100 : subSectorWidth + 20;
+    transport = MakeShip(us, ShipType::Transport, {beside.x, beside.y + 20});
     Ship(transport).soldiers = 5000;
-    SetTaskForceOrder(Ship(transport).taskForceId, planetId, &Player(), Order::InvadePlanet, TargetKind::Planet);
+    const u32 escort = MakeShip(us, ShipType::Scout, {beside.x + 40, beside.y + 20});
+    ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(escort, Ship(transport).taskForceId));
   }
 
   PLANET_DEF& Planet() { return *FindPlanet(planetId); }
 
-  bool IsReported() const {
-    return std::ranges::any_of(TurnMessages[MessageCategory::Military], [](const TurnMessage& message) {
+  void Send(Order order) {
+    const u32 id = Ship(transport).taskForceId;
+    if (order == Order::DestroyColony) {
+      GiveBombardOrder(id, planetId);
+    } else {
+      SetTaskForceOrder(id, planetId, &Player(), order, TargetKind::Planet);
+    }
+  }
+
+  static int CountReports() {
+    return int(std::ranges::count_if(TurnMessages[MessageCategory::Military], [](const TurnMessage& message) {
       return message.id == TurnMessageId::AwaitsOrders || message.id == TurnMessageId::ArrivedAtDestination;
-    });
+    }));
   }
 
   int us = 0, enemy = 0;
   u32 planetId = 0, transport = 0;
 };
 
-TEST_F(Landings, AnOrderToInvadeIsCarriedOutUnlessThingsHaveChanged) {
+TEST_F(Landings, AnOrderIsCarriedOutUnlessThingsHaveChanged) {
+  const auto makePeace = [&] { Player().ApplyProposal(DiplomaticOption::Peace, enemy, 1, 0, 0, 0, 0); };
+  const auto endAlliance = [&] {
+    SetRelation(us, enemy, Relation::Alliance);
+    Player().RelationsChange(enemy, Relation::Neutral);
+  };
   const struct {
+    Order order;
     const char* what;
     std::function<void()> happen;
     u32 landed, aboard;
-  } cases[] = {
-      {"nothing", [] {}, 5000, 0},
-      {"its soldiers' end", [&] { Ship(transport).soldiers = 0; }, 0, 0},
-      {"new defences", [&] { Planet().defenceLevel[Defence::Beams] = 1; }, 0, 5000},
-      {"an alliance", [&] { SetRelation(us, enemy, Relation::Alliance); }, 0, 5000},
-      {"an armistice", [&] { Player().ApplyProposal(DiplomaticOption::Armistice, enemy, 1, 0, 0, 0, 0); }, 0, 5000},
-      {"a peace", [&] { Player().ApplyProposal(DiplomaticOption::Peace, enemy, 1, 0, 0, 0, 0); }, 0, 5000}};
-  for (const auto& [what, happen, landed, aboard] : cases) {
+  } cases[] = {{Order::InvadePlanet, "nothing", [] {}, 5000, 0},
+               {Order::InvadePlanet, "its soldiers' end", [&] { Ship(transport).soldiers = 0; }, 0, 0},
+               {Order::InvadePlanet, "new defences", [&] { Planet().defenceLevel[Defence::Beams] = 1; }, 0, 5000},
+               {Order::InvadePlanet, "an alliance", [&] { SetRelation(us, enemy, Relation::Alliance); }, 0, 5000},
+               {Order::InvadePlanet, "an armistice",
+                [&] { Player().ApplyProposal(DiplomaticOption::Armistice, enemy, 1, 0, 0, 0, 0); }, 0, 5000},
+               {Order::InvadePlanet, "a peace", makePeace, 0, 5000},
+               {Order::UnloadTroops, "nothing", [] {}, 5000, 0},
+               {Order::UnloadTroops, "new defences", [&] { Planet().defenceLevel[Defence::Beams] = 1; }, 0, 5000},
+               {Order::UnloadTroops, "a peace", makePeace, 0, 5000},
+               {Order::UnloadTroops, "an alliance's end", endAlliance, 0, 5000},
+               {Order::DestroyColony, "a peace", makePeace, 0, 5000},
+               {Order::SurveyPlanet, "a peace", makePeace, 0, 5000}};
+  for (const auto& [order, what, happen, landed, aboard] : cases) {
+    SCOPED_TRACE(testing::Message() << what << " during order " << int(order));
     SetUp();
+    Send(order);
+    for (const u32 id : {transport, ForceOf(transport).ships[1]}) UpdateTaskforceAction(id);  // they set out
     happen();
     TurnMessages.clear();
-    for (int turn = 0; turn < 9 && ForceOf(transport).order != Order::None; ++turn) PlayTurns(1);
-    EXPECT_EQ(Planet().troops[us], landed) << what;
-    EXPECT_EQ(Ship(transport).soldiers, aboard) << what;
-    EXPECT_EQ(IsReported(), !landed) << what;
+    int reports = 0;
+    for (int turn = 0; turn < 9 && ForceOf(transport).order != Order::None; ++turn) {
+      PlayTurns(1);
+      reports += CountReports();
+    }
+    EXPECT_EQ(ForceOf(transport).order, Order::None);
+    EXPECT_EQ((GalaxyCell{Ship(transport).sector, Ship(transport).subSector}), CellOfStar(Planet().starId));
+    EXPECT_EQ(Planet().troops[us], landed);
+    EXPECT_EQ(Ship(transport).soldiers, aboard);
+    EXPECT_EQ(reports, landed ? 0 : 1);
   }
 }
 

@@ -33,6 +33,7 @@
 #include "screens/galaxy_map/windows/PanelPlaces.h"
 #include "screens/galaxy_map/windows/SavablePanels.h"
 #include "support/GameFixture.h"
+#include "support/Relations.h"
 
 using namespace galaxyMapView;
 
@@ -413,6 +414,23 @@ TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessThePlanetIsDefended) {
   EXPECT_EQ(planet.troops[game->playerRaceId], 4000u);
   EXPECT_EQ(view.lastAcceptedOrder, OrderKind::Invade);
   EXPECT_EQ(FindTaskForce(TaskForceOf(colony.shipId))->order, Order::None) << "nobody is left to land";
+}
+
+TEST_F(PanelsTest, OnlyAlliesUnloadAtADefendedColony) {
+  const ForeignColony colony = VisitForeignColony();
+  const auto isTaken = [&](u32 planetId) {
+    FindPlanet(planetId)->defenceLevel[Defence::Beams] = 1;
+    SetTaskForceOrder(TaskForceOf(colony.shipId), 0, &Player(), Order::Stop, 0);
+    view.selectedTaskForce = TaskForceOf(colony.shipId);
+    view.pendingOrder = OrderKind::UnloadTroops;
+    OrderToPlanet(planetId);
+    return FindTaskForce(TaskForceOf(colony.shipId))->order == Order::UnloadTroops;
+  };
+  EXPECT_TRUE(isTaken(Player().GetCapitalPlanet()));
+  for (const Relation relation : {Relation::Alliance, Relation::Friendly, Relation::Neutral, Relation::AtWar}) {
+    SetRelation(colony.owner, Player().raceId, relation);
+    EXPECT_EQ(isTaken(colony.planetId), relation == Relation::Alliance) << int(relation);
+  }
 }
 
 TEST_F(PanelsTest, TroopArrowsMoveOneBatch) {

@@ -6,6 +6,7 @@
 #include "data/texts/TextTables.h"
 #include "fleet/invasion/Troops.h"
 #include "fleet/planets/Colony.h"
+#include "fleet/task_forces/Landings.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceShips.h"
@@ -95,11 +96,8 @@ bool Invade(const Click& click) {
 }
 
 bool Unload(const Click& click) {
-  if (click.planet.owner < 0) return Reject(MapMessage::CannotUnload, click);
-  if (quorvex_helpers::IsPlanetDefended(click.planetId, true) &&
-      !quorvex_helpers::AreAllied(click.race->raceId, click.planet.owner)) {
-    return Reject(MapMessage::Defended, click);
-  }
+  if (!MayUnloadTroops(click.race->raceId, click.planetId))
+    return Reject(click.planet.owner < 0 ? MapMessage::CannotUnload : MapMessage::Defended, click);
   return Give(click, Order::UnloadTroops);
 }
 

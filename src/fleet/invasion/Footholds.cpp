@@ -1,0 +1,43 @@
+#include "fleet/invasion/Footholds.h"
+
+#include "app/CAsh.h"
+#include "fleet/task_forces/Landings.h"
+#include "galaxy/GameState.h"
+#include "galaxy/Races.h"
+#include "race/CRace.h"
+#include "race/diplomacy/Relations.h"
+
+namespace {
+
+enum class Foothold { None, Guest, Invader };
+
+Foothold GetFoothold(Relation relation) {
+  if (relation == Relation::Alliance) return Foothold::Guest;
+  return relation >= Relation::Hostile ? Foothold::Invader : Foothold::None;
+}
+
+Foothold GetFoothold(int race, int owner) {
+  using namespace quorvex_helpers;
+  return HasArmistice(race, owner) ? Foothold::None : GetFoothold(GetRelationStatus(race, owner));
+}
+
+bool MayStay(Foothold before, Foothold now) {
+  return now != Foothold::None && (before == Foothold::Guest) == (now == Foothold::Guest);
+}
+
+}  // namespace
+
+void ReviewTroopsOn(u32 planetId, int oldOwner) {
+  const int owner = FindPlanet(planetId)->owner;
+  ForEachRace([&](const CRace& race) {
+    const int id = race.raceId;
+    if (id != owner && !MayStay(GetFoothold(id, oldOwner), GetFoothold(id, owner))) CallBackTroops(id, {&planetId, 1});
+  });
+}
+
+void CAsh::ReviewTroopsOfBoth(int raceA, int raceB, Relation before, Relation now) {
+  if (GetFoothold(before) == GetFoothold(now) || MayStay(GetFoothold(before), GetFoothold(now))) return;
+  if (!FindRace(raceA) || !FindRace(raceB)) return;
+  CallBackTroops(raceA, ColoniesOf(*races[raceB]));
+  CallBackTroops(raceB, ColoniesOf(*races[raceA]));
+}
