@@ -74,6 +74,37 @@ ScreenHandlers& CurrentScreen() {
   return GetScreenHandlers(currentScreenId);
 }
 
+// The window over the screen at this place. Each question, save window and page counts, but nothing inside them: clicks
+// build controls anew, and the second of two quick presses on a plus sign would be lost.
+std::weak_ptr<const GuiControl> FindWindowAt(int x, int y) {
+  const auto refer = [](const GuiControl* window) {
+    return window ? window->weak_from_this() : std::weak_ptr<const GuiControl>{};
+  };
+  if (const GuiControl* modal = GetModalWindow()) return refer(modal->FindChild("InnerWindow"));
+  if (const GuiControl* save = GetSaveWindow()) return refer(save);
+  const auto managed = ManagedInterface::Instance();
+  if (!managed->IsVisible()) return {};
+  std::shared_ptr<ManagedInterface> top = managed->HitTest(x, y) ? managed : nullptr;
+  for (std::size_t i = 0; const auto layer = managed->GetLayer(i); ++i)
+    if (layer->IsVisible() && layer->HitTest(x, y)) top = layer;
+  return refer(top ? top->GetPage().get() : nullptr);
+}
+
+// A click that may become a double one. Its second half belongs to what the first press met: it must not press what has
+// appeared there since.
+struct Click {
+  int x = 0, y = 0;
+  Screen screen{};
+  std::weak_ptr<const GuiControl> window;  // a closed one still differs from none
+  bool isDouble = false, isLost = false;
+
+  bool LosesSecondHalf() {
+    const auto now = FindWindowAt(x, y);
+    isLost = isLost || screen != currentScreenId || window.owner_before(now) || now.owner_before(window);
+    return isLost;
+  }
+} click;
+
 }  // namespace
 
 void ReadKeyboard() {
@@ -109,13 +140,19 @@ void OnWindowMessage(const platform::Message& message) {
       OnMouseMove(message.buttons);
       break;
     case Kind::LeftDown:
+      click = {message.x, message.y, currentScreenId, FindWindowAt(message.x, message.y)};
       OnLButtonDown(message.x, message.y);
       break;
     case Kind::LeftUp:
-      OnLButtonUp(message.x, message.y);
+      if (click.isDouble && click.LosesSecondHalf()) {
+        guiContext.leftButtonHeld = false;
+      } else {
+        OnLButtonUp(message.x, message.y);
+      }
       break;
     case Kind::LeftDoubleClick:
-      OnLButtonDBLCLK(message.x, message.y);
+      click.isDouble = true;
+      if (!click.LosesSecondHalf()) OnLButtonDBLCLK(message.x, message.y);
       break;
     case Kind::RightDown:
       OnRButtonDown(message.x, message.y);

@@ -10,6 +10,9 @@
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
+#include "gui/GuiContext.h"
+#include "gui/Handlers.h"
+#include "gui/ManagedInterface.h"
 #include "platform/Clock.h"
 #include "platform/Mixer.h"
 #include "screens/presentation/VideoScreen.h"
@@ -118,6 +121,73 @@ TEST(Program, EndsOneFilmByADoubleClickOrAHeldKey) {
     player.Frames(2);
     EXPECT_EQ(ended, 2);
     GetScreenHandlers(ownScreen) = {};
+    player.CloseWindow();
+    player.Frames(3);
+  });
+  EXPECT_EQ(code, 0);
+}
+
+// A double click on what leads on: its second half meets another screen or question and must not press anything there.
+TEST(Program, LosesTheSecondHalfOfADoubleClickWhereSomethingElseHasAppeared) {
+  const int code = RunGame("double", [](GamePlayer& player) {
+    ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
+    constexpr Screen nextScreen{9001};
+    std::string heard;
+    ModalDialogue::GenericCallback& answer = ModalDialogue::GenericCallback::Instance();
+    answer.function = [&heard](ModalDialogue&, int, int) { heard += "answer "; };
+    const auto ask = [&answer] {
+      pAsh->modalDialogue->Ask({.title = "?", .buttons = ModalDialogue::YesOrNo(), .callback = &answer});
+    };
+    const auto openScreen = [] { SetScreen(nextScreen); };
+    const auto openPage = [&heard] {
+      ManagedInterface::Instance()->Show(ManagedInterface::InGameMenu, 0);
+      ManagedInterface::Instance()->ForEachInTree([&heard](GuiControl* control) {
+        SetClick(control, [&heard](GuiControl*) {
+          heard += "page ";
+          return true;
+        });
+      });
+    };
+    player.Run(ask);
+    player.Frames(30);
+    const IntPoint place = GetMiddle(*pAsh->modalDialogue->GetWindow().FindChild("btnButton0"));
+    const struct {
+      const char* name;
+      std::function<void()> onUp, onDouble;
+      const char* heard;
+    } cases[] = {{"nothing changes", {}, {}, "down up double up "},
+                 {"a screen", openScreen, {}, "down up "},
+                 {"a question", ask, {}, "down up "},
+                 {"a page", openPage, {}, "down up "},
+                 {"a screen at the second press", {}, openScreen, "down up double "}};
+    for (const auto& test : cases) {
+      SCOPED_TRACE(test.name);
+      player.Run([] {
+        pAsh->modalDialogue->Show(false, 0);
+        ManagedInterface::Instance()->Hide(0);
+        SetScreen(ownScreen);
+      });
+      heard.clear();
+      for (const Screen screen : {ownScreen, nextScreen}) {
+        const auto note = [&heard](const char* event, std::function<void()> action) {
+          return [&heard, event, action](CAsh&, const PointerPlace&) {
+            heard += event;
+            if (action) action();
+          };
+        };
+        ScreenHandlers& row = GetScreenHandlers(screen);
+        row = {};
+        row.frame = [](CAsh&, const FrameInput&) {};
+        row.leftDown = note("down ", {});
+        row.leftUp = note("up ", test.onUp);
+        row.leftDoubleClick = note("double ", test.onDouble);
+      }
+      player.Click(place);
+      player.ClickAgain();
+      EXPECT_EQ(heard, test.heard);
+      EXPECT_FALSE(guiContext.leftButtonHeld);
+    }
+    for (const Screen screen : {ownScreen, nextScreen}) GetScreenHandlers(screen) = {};
     player.CloseWindow();
     player.Frames(3);
   });
