@@ -4,6 +4,7 @@
 #include "app/CAsh.h"
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
+#include "foundation/Signals.h"
 #include "galaxy/Races.h"
 #include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
@@ -81,6 +82,8 @@ void BuildRaceConfiguration(ManagedInterface& interface, bool) {
 void RegisterRacePages() {
   GetPageBuilders()[ManagedInterface::RaceSelection] = BuildRaceConfiguration;
   GetPageBuilders()[ManagedInterface::RaceStatistics] = BuildRaceConfiguration;
+  // Every race has its own template again.
+  InitAppSignals().newGame.Connect(&raceConfiguration, [] { raceConfiguration.firstShow = true; });
 }
 
 RaceTemplate* GetChosenTemplate() {

@@ -18,7 +18,7 @@ class Window;
 // What the window remembers, also while it is closed.
 struct RaceConfiguration {
   int selectedRace = 0;
-  bool firstShow = true;          // until the window has been built
+  bool firstShow = true;          // until the window has been built for this new game
   unsigned selectedTemplate = 0;  // among those of the race
   bool templatePending = true;    // another race was picked, none of its templates yet
   RaceTemplate workingRace;       // the copy that the customisation pages edit
