@@ -185,11 +185,13 @@ void LeaveToMenu(CAsh& game) {
   MenuView(game);
 }
 
-int CountOpponents(const CAsh& game) {
-  int count = 0;
-  for (int race = 0; race < raceSlots; ++race)
-    if (race != GetPlayerId() && game.raceEnabled[race]) ++count;
-  return count;
+// An ally counts as beaten: among allies alone the game would be won in its first year.
+bool HasOpponent(const CAsh& game) {
+  for (int race = 0; race < raceSlots; ++race) {
+    const bool isAlly = raceDefinitions[std::size_t(race)].startingRelations[GetPlayerId()] == Relation::Alliance;
+    if (race != GetPlayerId() && game.raceEnabled[race] && !isAlly) return true;
+  }
+  return false;
 }
 
 // It would play without a name, without people and without money.
@@ -205,7 +207,7 @@ void RefuseStart(CAsh& game, const std::string& reason) {
 }
 
 void PressStart(CAsh& game) {
-  if (CountOpponents(game) == 0) return RefuseStart(game, tooltipsText[TooltipText::OpponentNeeded]);
+  if (!HasOpponent(game)) return RefuseStart(game, tooltipsText[TooltipText::OpponentNeeded]);
   if (const auto race = FindRaceWithoutTemplate(game))
     return RefuseStart(game, FormatString(tooltipsText[TooltipText::RaceWithoutTemplate], ToString(*race)));
   game.PlayInterfaceSound("uiNavigationClick");
