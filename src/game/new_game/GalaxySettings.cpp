@@ -8,12 +8,12 @@
 #include "foundation/Text.h"
 
 const std::array<GalaxySettingRow, 6> galaxySettingRows{{
-    {"Preference_QtyStars_Idx", &CAsh::qtyStarsIdx, 0, 4, 2},
-    {"Preference_QtyAnomalies_Idx", &CAsh::qtyAnomaliesIdx, 0, 6, 6},
-    {"Preference_GalaxyScenarioIdx", &CAsh::galaxyScenarioIdx, 0, 1, 1},
-    {"Preference_MaxPlanetsPerSystem", &CAsh::maxPlanetsPerSystem, 1, 9, 9},
-    {"Preference_HabitablePlanetsIdx", &CAsh::habitablePlanetsIdx, 0, 1, 1},
-    {"Preference_SpecialPlanetsIdx", &CAsh::specialPlanetsIdx, 0, 1, 1},
+    {"Preference_QtyStars_Idx", &CAsh::qtyStarsIdx, 0, 4},
+    {"Preference_QtyAnomalies_Idx", &CAsh::qtyAnomaliesIdx, 0, 6},
+    {"Preference_GalaxyScenarioIdx", &CAsh::galaxyScenarioIdx, 0, 1},
+    {"Preference_MaxPlanetsPerSystem", &CAsh::maxPlanetsPerSystem, 1, 9},
+    {"Preference_HabitablePlanetsIdx", &CAsh::habitablePlanetsIdx, 0, 1},
+    {"Preference_SpecialPlanetsIdx", &CAsh::specialPlanetsIdx, 0, 1},
 }};
 
 void ReadGalaxySettings(CAsh& game) {
@@ -21,7 +21,7 @@ void ReadGalaxySettings(CAsh& game) {
     u32& value = game.*row.member;
     int read = int(value);
     game.preferences->GetInt(row.key, read);
-    value = u32(std::clamp(read, int(row.minimum), int(row.maximumRead)));
+    value = u32(std::clamp(read, int(row.minimum), int(row.maximum)));
   }
   CountAnomalies(game);
 }

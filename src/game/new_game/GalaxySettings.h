@@ -11,7 +11,6 @@ struct GalaxySettingRow {
   const char* key;
   u32 CAsh::*member;
   u32 minimum, maximum;
-  u32 maximumRead;  // of a value that was stored
 };
 extern const std::array<GalaxySettingRow, 6> galaxySettingRows;
 
