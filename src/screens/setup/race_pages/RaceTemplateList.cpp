@@ -28,12 +28,19 @@ void SetAcceptEnabled(const RacePagePart& popup, bool enabled) {
   if (button) InterfaceButtonBuilder::SetEnabled(*button, enabled);
 }
 
+// While a name is typed, the page behind it takes no clicks: they would accept the old template or open it.
+void SetPageInteractive(ManagedInterface& interface, bool interactive) {
+  for (const char* name : {"wndRaceSelectionContent", "btnAccept", "btnCancel"})
+    if (auto* control = interface.FindPageControl<GuiControl>(name)) control->SetInteractive(interactive);
+}
+
 void OpenPopup(ManagedInterface& interface) {
   const RacePagePart popup = GetPopup(interface);
   auto* name = popup.Find<Label>("txtTemplateName");
   if (!name) return;
   name->SetText("", false);
   SetAcceptEnabled(popup, false);
+  SetPageInteractive(interface, false);
   GuiControl& window = *popup.GetRoot();
   window.SetFadeOutHook({});
   window.SetFadeInHook([name](GuiControl*) { name->SetPressed(true); });
@@ -46,9 +53,10 @@ void ClosePopup(ManagedInterface& interface, const std::function<void()>& afterw
   GuiControl* window = GetPopup(interface).GetRoot();
   if (!window || !window->IsVisible()) return;
   window->SetFadeInHook({});
-  window->SetFadeOutHook([afterwards](GuiControl* hidden) {
+  window->SetFadeOutHook([&interface, afterwards](GuiControl* hidden) {
     hidden->SetFadeOutHook({});
     hidden->SetVisible(false);
+    SetPageInteractive(interface, true);
     if (afterwards) afterwards();
   });
   window->FadeOut(standardFade);
