@@ -96,8 +96,12 @@ void BindSelectionButtons(ManagedInterface& interface) {
 bool AcceptRaceSelection(ManagedInterface& interface) {
   // The race that the player leaves gets its first template back.
   const int left = GetPlayerId();
-  const std::vector<RaceTemplate>& templates = GetRaceTemplates().lists[pAsh->playerRaceId];
-  if (!templates.empty()) ApplyRaceTemplate(left, templates.front());
+  const auto& templates = GetRaceTemplates().lists;
+  if (!templates[std::size_t(left)].empty()) ApplyRaceTemplate(left, templates[std::size_t(left)].front());
+  // The opponents screen has set how the others feel about the player, not about that race.
+  for (std::size_t race = 0; race < templates.size() && left != raceConfiguration.selectedRace; ++race)
+    if (!templates[race].empty())
+      raceDefinitions[race].startingRelations[left] = templates[race].front().race->startingRelations[left];
   pAsh->playerRaceId = u32(raceConfiguration.selectedRace);
   if (const RaceTemplate* chosen = GetChosenTemplate()) ApplyRaceTemplate(raceConfiguration.selectedRace, *chosen);
   interface.Hide(standardFade);
