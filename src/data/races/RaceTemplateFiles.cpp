@@ -157,7 +157,7 @@ struct TextFile {
 
 // The text document comes from a mod, from beside the template, or from the language's folder.
 std::vector<TextFile> ListTextFiles(const std::string& path, bool archived) {
-  const auto textFile = [](std::string name) { return RemoveFileExtension(name) + "_lang"; };
+  const auto textFile = [](std::string name) { return RemoveFileExtension(name) + "_lang.xml"; };
   const std::string relative = textFile(GetUnmoddedPath(path));
   const std::string beside = IsModFile(path) ? relative : textFile(path);
 
@@ -167,8 +167,8 @@ std::vector<TextFile> ListTextFiles(const std::string& path, bool archived) {
     std::string modFile;
     if (mods.FindFileInMod(mod, MakeXmlFileName(relative, false), true, modFile)) files.push_back({modFile, false});
   });
-  if (FileExists(MakeXmlFileName(beside, archived))) files.push_back({beside, archived});
-  files.push_back({LocaleManager::Instance().GetLocalizedPath(relative), archived});
+  if (const std::string own = MakeXmlFileName(beside, archived); FileExists(own)) files.push_back({own, archived});
+  files.push_back({MakeXmlFileName(LocaleManager::Instance().GetLocalizedPath(relative), archived), archived});
   return files;
 }
 
@@ -327,8 +327,12 @@ std::string MakeTemplateStem(const std::string& name) {
   return stem;
 }
 
-std::string MakeRaceTemplatePath(int race, const std::string& name) {
-  std::string path = CombinePath(GetRaceTemplatesFolder(race, ""), MakeTemplateStem(name));
+std::string GetRaceTemplatePath(int race, const RaceTemplate& source, bool texts) {
+  std::string stem = source.fileName;
+  RemoveFileExtension(stem);
+  if (stem.empty() || source.readOnly) stem = MakeTemplateStem(source.name);
+  const std::string folder = GetRaceTemplatesFolder(race, GetUserDataFolder());
+  std::string path = CombinePath(folder, stem + (texts ? "_lang.har" : ".har"));
   return ConvertToForwardSlashes(path);
 }
 
@@ -368,9 +372,9 @@ void ReadRaceTemplate(const std::string& path, bool archived, RaceTemplate& targ
 bool WriteRaceTemplate(int race, RaceTemplate& source) {
   if (!source.race) return false;
   bool figuresSaved, textsSaved;
-  const std::string path = CombinePath(GetUserDataFolder(), MakeRaceTemplatePath(race, source.name));
+  const std::string path = GetRaceTemplatePath(race, source, false);
   const std::string fileName = MakeTemplateDocument(source).Save(path, source.archived, &figuresSaved);
-  MakeTextDocument(source).Save(path + "_lang", source.archived, &textsSaved);
+  MakeTextDocument(source).Save(GetRaceTemplatePath(race, source, true), source.archived, &textsSaved);
   source.fileName = quorvex_helpers::GetFileName(fileName);
   source.readOnly = false;
   return figuresSaved && textsSaved;

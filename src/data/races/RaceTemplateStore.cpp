@@ -147,10 +147,9 @@ void DeleteRaceTemplate(RaceTemplateStore& store, int race, unsigned index) {
              true);
     return;
   }
-  const std::string path = CombinePath(GetUserDataFolder(), MakeRaceTemplatePath(race, entry.name));
-  for (const bool archived : {true, false}) {
-    DeleteFileForced(MakeXmlFileName(path, archived));
-    DeleteFileForced(MakeXmlFileName(path + "_lang", archived));
+  for (const bool texts : {false, true}) {
+    const std::string path = GetRaceTemplatePath(race, entry, texts);
+    for (const bool archived : {true, false}) DeleteFileForced(MakeXmlFileName(path, archived));
   }
   store.lists[race].erase(store.lists[race].begin() + index);
 }

@@ -57,7 +57,9 @@ bool WriteRaceTemplate(int race, RaceTemplate& source);  // false: not all of it
 std::string MakeTemplateStem(const std::string& name);
 
 std::string GetRaceTemplatesFolder(int race, const std::string& baseFolder);
-std::string MakeRaceTemplatePath(int race, const std::string& name);
+// Of its documents in the player's folder. Two templates may have the same name, so each keeps to the file that it was
+// read from, unless that isn't the player's.
+std::string GetRaceTemplatePath(int race, const RaceTemplate& source, bool texts);
 bool IsAdvancedRacesAllowed();
 
 namespace quorvex_helpers {

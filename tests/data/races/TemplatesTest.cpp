@@ -41,7 +41,7 @@ TEST_F(Templates, AreKeptUnderNamesThatStayInTheirFolder) {
                {"", "_"},
                {"\xC3\x84", "\xC3\x84"}};
   for (const auto& test : cases) EXPECT_EQ(MakeTemplateStem(test.name), test.stem);
-  EXPECT_EQ(MakeRaceTemplatePath(4, "Default"), "races/Race04/templates/Default");
+  EXPECT_EQ(GetRaceTemplatePath(4, Make("../x"), true), GetUserDataFolder() + "/races/Race04/templates/___x_lang.har");
 }
 
 TEST_F(Templates, ComeBackAsTheyWereWritten) {
@@ -135,6 +135,28 @@ TEST_F(Templates, AreFoundInThePlayersTheModsAndTheGamesFolder) {
   EXPECT_FALSE(FileExists(GetUserDataFolder() + "/races/Race03/templates/Mine.har"));
   EXPECT_NE(Log("critical.txt").find("Attempting to delete an immutable template: race 4, template Default.har"),
             std::string::npos);
+}
+
+TEST_F(Templates, KeepToTheirOwnFilesWhenTwoShareAName) {
+  RaceTemplate original = Make("Mine");
+  WriteRaceTemplate(3, original);
+  const std::string folder = GetUserDataFolder() + "/races/Race03/templates/";
+  for (const char* end : {".har", "_lang.har"})
+    std::filesystem::copy(folder + "Mine" + end, folder + "Mine v1.2" + end);
+  RaceTemplateStore store;
+  LoadAllRaceTemplates(store);
+  ASSERT_EQ(Names(store, 3), "Mine, Mine, ");
+  const unsigned copy = *FindRaceTemplateIndex(store, "Mine v1.2.har", 3);
+  store.lists[3][copy].race->treasury = 7;
+  WriteRaceTemplate(3, store.lists[3][copy]);
+  RaceTemplate read;
+  for (const char* name : {"Mine.har", "Mine v1.2.har"}) {
+    ReadRaceTemplate(folder + name, true, read);
+    EXPECT_EQ(read.race->treasury, read.fileName == "Mine.har" ? 0 : 7);
+  }
+  DeleteRaceTemplate(store, 3, copy);
+  EXPECT_TRUE(FileExists(folder + "Mine.har") && FileExists(folder + "Mine_lang.har"));
+  EXPECT_FALSE(FileExists(folder + "Mine v1.2.har") || FileExists(folder + "Mine v1.2_lang.har"));
 }
 
 TEST_F(Templates, CostWhatTheGameAsksWhenAModsPricesCantBeRead) {
