@@ -24,11 +24,11 @@ u32 SnapToLevel(u32 value) {
   return value <= 25 ? 25 : value < 75 ? 50 : 75;
 }
 
-// Ships fight at their aptitude's own figure, the treasury and the workers at one that is raised.
+// The aptitude is only a part of what it changes, and a small one of how often ships hit and are hit.
 std::string FormatEfficiency(std::size_t aptitude, u32 level) {
   const RaceText kind = aptitudes[aptitude].caption;
   const u32 raise = kind == RaceText::Finance                                       ? 5
-                    : kind == RaceText::ShipAttack || kind == RaceText::ShipDefense ? 0
+                    : kind == RaceText::ShipAttack || kind == RaceText::ShipDefense ? 200
                                                                                     : 50;
   const u32 figure = level + raise, base = 50 + raise;
   const std::string word = figure == base ? customizeRaceText[RaceText::Base] : ToString(figure * 100 / base) + "%";
