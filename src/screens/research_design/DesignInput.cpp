@@ -9,6 +9,7 @@
 #include "galaxy/GameState.h"
 #include "galaxy/RaceEvent.h"
 #include "gui/FadeTimes.h"
+#include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
@@ -69,6 +70,7 @@ bool Save(CAsh& game, IntPoint at) {
     return false;
   }
   StoreEditedDesign();
+  ManagedInterface::Instance()->Hide(0);  // its refit window has the price of the old design
   return true;
 }
 

@@ -38,7 +38,8 @@ void ReleaseShipPicture(CAsh& game) {
   game.textureManager->UnloadTexture(GetShownShipPicture(), true);
 }
 
-void ReleaseDesignPictures(CAsh& game) {
+void CloseDesignScreen(CAsh& game) {
+  ManagedInterface::Instance()->Hide(0);  // the refit window
   ReleaseShipPicture(game);
   for (const char* picture : {"screens\\shipDesign.tga", "screens\\shipDesign_buttons.tga"})
     game.textureManager->UnloadTexture(LocaleManager::Instance().GetLocalizedPath(picture), true);
@@ -154,7 +155,7 @@ void RegisterDesignScreen() {
   };
   screen.character = [](CAsh& game, char16_t character, u32) { game.TextEntryOnChar(character); };
   GetTextEntryTargets()[Screen::ShipDesign] = ShipDesignNameCommit;
-  CallOnLeaving(Screen::ShipDesign, ReleaseDesignPictures);
+  CallOnLeaving(Screen::ShipDesign, CloseDesignScreen);
   InitAppSignals().newGame.Connect(&designScreen, [] {
     designScreen.shipDesignClass = ShipType::Scout;
     designScreen.shipDesignSlot = DesignBranch::Invasion;

@@ -53,6 +53,13 @@ TEST(Refit, BringsShipsUpToASavedDesign) {
       designScreen.editedDesign.mounts[0] = Mount::Light;
       openRefit();
       EXPECT_TRUE(isTicked());
+      player.Tap(SDLK_s);
+      EXPECT_FALSE(ManagedInterface::Instance()->IsVisible()) << "its price may be the old one";
+      openRefit();
+      player.Tap(SDLK_F7);
+      EXPECT_FALSE(ManagedInterface::Instance()->IsVisible());
+      player.Tap(SDLK_F3);
+      openRefit();
       Look(player, "refit" + size);
       // Beside the window the screen still answers the pointer.
       PointAt(player, 445, 20);
