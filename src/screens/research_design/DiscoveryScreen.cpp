@@ -218,7 +218,7 @@ void DiscoveryMouseWheel(CAsh& game, int delta, const PointerPlace& at) {
 
 int CountRowsOfLevel(Technology technology) {
   const int spare = technology == Tech::CloakingDevice ? 1 : 0;
-  return std::max(1, int(quorvex_helpers::GetTechLevelLines(technology, 1).size()) + spare);
+  return std::max(1, int(quorvex_helpers::GetTechLevelLines(technology, lastLevel).size()) + spare);
 }
 
 void DiscoveryKeyDown(CAsh& game, Key key, u32) {
