@@ -11,6 +11,7 @@
 #include "fleet/designs/Designs.h"
 #include "fleet/ships/ShipPlacement.h"
 #include "galaxy/GameState.h"
+#include "race/money/RaceMoney.h"
 #include "race/research/TechFigures.h"
 #include "race/research/TechParts.h"
 
@@ -80,10 +81,7 @@ u32 CalculateDesignCost(const SHIP_DESIGN& design, int race, ShipType hullClass,
     if (weapon == WeaponTech::None) continue;
     total += WeaponFigure(design, slot, GetTechCost(TechnologyOf(weapon), hullClass), &MountRecord::cost);
   }
-  if (IsRaceSlot(race)) {
-    total += total * GovernmentTypeModifiers[raceDefinitions[race].governmentType][GovernmentEffect::ShipCosts] / 100;
-  }
-  return LimitToU32(double(total));
+  return LimitToU32(double(WithGovernmentPercent(total, race, GovernmentEffect::ShipCosts)));
 }
 
 u32 CalculateDesignSpace(const SHIP_DESIGN& design) {

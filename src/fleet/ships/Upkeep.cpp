@@ -43,10 +43,7 @@ i32 GetTaskForceMaintenance(u32 tfId, bool mobileOnly) {
     const OBJ_DEF* ship = FindLiveObject(id);
     if (ship && (!mobileOnly || IsShipClass(ship->shipType))) sum += GetDesignUpkeep(id, owner);
   }
-  if (owner < raceSlots)
-    sum +=
-        sum * GovernmentTypeModifiers[raceDefinitions[owner].governmentType][GovernmentEffect::MaintenanceCosts] / 100;
-  return ClampToInt(std::max<i64>(0, sum));
+  return ClampToInt(std::max<i64>(0, WithGovernmentPercent(sum, owner, GovernmentEffect::MaintenanceCosts)));
 }
 
 }  // namespace quorvex_helpers

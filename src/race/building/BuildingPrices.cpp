@@ -17,13 +17,9 @@
 #include "race/CRace.h"
 #include "race/building/ColonyBuilding.h"
 #include "race/colonies/ColonyQueries.h"
+#include "race/money/RaceMoney.h"
 
 namespace {
-
-i64 WithGovernmentPercent(i64 value, int race, GovernmentEffect column) {
-  if (!IsRaceSlot(race)) return value;
-  return value + value * GovernmentTypeModifiers[raceDefinitions[race].governmentType][column] / 100;
-}
 
 // Work on the next level of a building.
 struct Project {

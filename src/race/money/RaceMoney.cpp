@@ -52,6 +52,11 @@ i32 SumPaid(int race, Agreement type) {
 
 }  // namespace
 
+i64 WithGovernmentPercent(i64 amount, int race, GovernmentEffect effect) {
+  if (!IsRaceSlot(race)) return amount;
+  return amount + amount * GovernmentTypeModifiers[raceDefinitions[race].governmentType][effect] / 100;
+}
+
 namespace quorvex_helpers {
 
 i32 GetFixedShareIncome(int race) {

@@ -1,7 +1,11 @@
 // A race's income and expenses as the whole game reckons them.
 #pragma once
 
+#include "data/codes/RaceTraits.h"
 #include "foundation/Ids.h"
+
+// What the race's government makes of an amount.
+i64 WithGovernmentPercent(i64 amount, int race, GovernmentEffect effect);
 
 namespace quorvex_helpers {
 

@@ -81,7 +81,8 @@ std::string GetQueuedDesignText(int race, ShipType shipClass, DesignBranch branc
   grid.SetCell(shipBuildingTitles[ShipBuildingText::Industry], 0, row);
   grid.SetCell(ToStringTrimmed(design.industry), 1, row++);
   grid.SetCell(orbitalBuildingTitles[BuildingText::Maintenance], 0, row);
-  grid.SetCell(FormatMoney(GetDesignUpkeep(design, race)), 1, row++);
+  const i64 upkeep = WithGovernmentPercent(GetDesignUpkeep(design, race), race, GovernmentEffect::MaintenanceCosts);
+  grid.SetCell(FormatMoney(double(upkeep)), 1, row++);
   grid.SetCell(planetviewTooltips[PlanetTooltip::ClickToSwitch], 0, row + 1);
   return FormatForTooltip(grid, 2);
 }

@@ -8,6 +8,7 @@
 #include "fleet/designs/Designs.h"
 #include "foundation/Markup.h"
 #include "foundation/Text.h"
+#include "race/money/RaceMoney.h"
 #include "race/research/TechFigures.h"
 #include "race/research/TechParts.h"
 #include "screens/common/ScreenDrawing.h"
@@ -55,7 +56,9 @@ class Sheet {
     if (always || power > 0) Figure(shipDesignStatsNames[DesignStatText::PowerUse], power);
   }
   void Cost(u32 percent = 100) {
-    Figure(shipDesignStatsNames[DesignStatText::Cost], i64{GetTechCost(technology_, GetHullClass())} * percent / 100);
+    const i64 cost = i64{GetTechCost(technology_, GetHullClass())} * percent / 100;
+    Figure(shipDesignStatsNames[DesignStatText::Cost],
+           WithGovernmentPercent(cost, designScreen.viewRace, GovernmentEffect::ShipCosts));
   }
 
   void Draw(CAsh& game) const {

@@ -6,6 +6,7 @@
 #include "data/Technologies.h"
 #include "data/designs/DesignTables.h"
 #include "data/texts/TextTables.h"
+#include "fleet/designs/DesignEditing.h"
 #include "fleet/designs/DesignPrices.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/ships/ShipFigures.h"
@@ -13,6 +14,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
+#include "race/money/RaceMoney.h"
 #include "race/research/TechFigures.h"
 #include "race/research/TechParts.h"
 #include "race/research/TechStatLines.h"
@@ -48,10 +50,12 @@ void DrawHeader(CAsh& game, const ScreenPointer& pointer) {
     lines.push_back(
         Join(std::string(specialAbilityEffectsText[AbilityEffectText::CommandPoints]) + ":", ToString(points)));
   }
-  lines.push_back(Join(shipDesignStatsNames[DesignStatText::Industry],
-                       ToString(CalculateDesignIndustry(GetHullClass(), EditedDesign()))));
+  if (!designScreen.IsStation())  // which takes a fixed amount, whatever is in it
+    lines.push_back(Join(shipDesignStatsNames[DesignStatText::Industry],
+                         ToString(CalculateDesignIndustry(GetHullClass(), EditedDesign()))));
+  const i64 upkeep = quorvex_helpers::GetDesignUpkeep(EditedDesign(), race);
   lines.push_back(Join(std::string(planetInfoTitles[PlanetInfoText::Maintenance]) + ":",
-                       money(quorvex_helpers::GetDesignUpkeep(EditedDesign(), race))));
+                       money(WithGovernmentPercent(upkeep, race, GovernmentEffect::MaintenanceCosts))));
   int y = countsCommand ? 91 : 97;
   for (const std::string& line : lines) {
     DrawLine(game, line, 38, y, amber, 10);
@@ -258,10 +262,12 @@ std::string GetWeaponPowerText() {
   return ToString(least) + "-" + ToString(sum);
 }
 
-i32 GetRepairs() {
-  const auto fitted = i32(std::ranges::count(EditedDesign().specials, Special::AutoRepairBots));
-  return 10 + fitted * quorvex_helpers::GetTechMiscStat(Tech::AutoRepairBots, designScreen.viewRace, TechStat::First,
-                                                        GetHullClass());
+// In percent. In the many rounds of a year, bots and living armor mend all that the crew doesn't.
+int GetRepairs() {
+  const Technology armour = TechnologyIn(EditedDesign().core, CoreSlot::Armor);
+  const bool mendsAll = HasSpecial(EditedDesign(), Special::AutoRepairBots) || armour == Tech::BioMechanicalArmor ||
+                        armour == Tech::BioEnergyArmor;
+  return mendsAll ? 100 : 10;
 }
 
 // A station stays where it is.
