@@ -131,7 +131,7 @@ TextTable<13, 200, TechInfoText> techInfo(techInfoEnglish);
 constexpr DefaultText techviewTooltipsEnglish[] = {
     {TechTooltip::BreakthroughNeeded, "We need a Breakthrough to advance"},
     {TechTooltip::BaseChance, "``Base Chance: "},
-    {TechTooltip::PlusProgress, " + progress"},
+    {TechTooltip::PlusProgress, " a year"},
     {TechTooltip::Bonuses, "``Bonuses:"},
     {TechTooltip::DevudoJunkyards, "`|Devudo Junkyards: +"},
     {TechTooltip::ResourcefulRace, "`|Resourceful Race: +"}};
