@@ -91,7 +91,7 @@ void SetWeaponMountCell(const GuiControl* cell, const SHIP_DESIGN& design, int s
     arc->SetRotation(float(facings[slot]) * std::numbers::pi_v<float> / 180);
   }
   const std::string mounting =
-      IsBeam(tech) ? std::string(sd_weaponMountText[design.mounts[slot]]) : ToString(design.ammo[slot]);
+      IsBeam(tech) ? std::string(sd_weaponMountText[design.mounts[slot]]) : ToString(design.ammo[slot] + 1);
   SetText(cell, "lbl",
           FormatString("%1%x %2% (%3%)", ToString(int{design.emplacements[slot]}),
                        quorvex_helpers::GetWeaponName(tech, false), mounting));
