@@ -57,11 +57,12 @@ TEST_F(RaceObject, GroundTroopsAreWeakerAwayFromTheirClimate) {
   EXPECT_EQ(Player().GetGroundCombatBonus(false, Climate::Terran, 1, false), 130u);
   EXPECT_EQ(Player().GetGroundCombatBonus(false, Climate::Arctic, 1, false), 97u);
   EXPECT_EQ(Player().GetGroundCombatBonus(true, Climate::Terran, 4, false), 135u);
+  SetLevel(Tech::ArmoredPersonnelCarrier.field, Tech::ArmoredPersonnelCarrier.tech, player, 1);  // worth 4 anywhere
   const TextCells cells = Player().GetGroundCombatTooltip(Climate::Arctic, true, 1, true);
   std::string text;
   for (const auto& row : cells.rows)
     for (const TextCells::Cell& cell : row) text += cell.text;
-  for (const char* part : {"Racial Ability:", "Warrior Race:", "Defender Bonus:", "Hostile Climate:", "101"}) {
+  for (const char* part : {"Racial Ability:", "Warrior Race:", "Defender Bonus:", "Hostile Climate:", "105 str"}) {
     EXPECT_NE(text.find(part), std::string::npos) << part;
   }
 }

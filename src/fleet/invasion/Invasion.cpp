@@ -13,6 +13,7 @@
 #include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
+#include "race/forces/GroundVehicles.h"
 #include "race/research/TechFigures.h"
 
 using quorvex_helpers::AreAllied;
@@ -20,11 +21,6 @@ using quorvex_helpers::AreAllied;
 InvasionState invasionState;
 
 namespace {
-
-// By unit kind, from the first vehicle on.
-constexpr Technology vehicleTechs[] = {Tech::BattleDroid, Tech::BattleDrone, Tech::ArmoredPersonnelCarrier,
-                                       Tech::Tanks,       Tech::CombatMech,  Tech::Hoverpod,
-                                       Tech::Hovercraft,  Tech::AirFighter,  Tech::AirBomber};
 
 // The first race with soldiers there that is neither the owner nor an ally of his, -1 none.
 int FindInvader(const PLANET_DEF& planet) {
@@ -72,8 +68,8 @@ void FillStrength(InvasionArmy& side, bool defends, Climate climate, int opposin
       side.raceStrength[race] += value;
     };
     add(race, i32(pAsh->races[race]->GetGroundCombatBonus(defends, climate, opposingKind, false)));
-    int unit = firstVehicle;
-    for (const Technology tech : vehicleTechs)
+    int unit = firstVehicle;  // their unit kinds have the same order
+    for (const Technology tech : groundVehicles)
       add(unit++, quorvex_helpers::GetTechMiscStat(tech, race, TechStat::GroundStrength));
     sum += i64(side.troopsByRace[race]) * std::max(0, side.raceStrength[race]) / std::max(1, side.troops);
   }

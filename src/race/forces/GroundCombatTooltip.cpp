@@ -5,6 +5,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
 #include "race/CRace.h"
+#include "race/forces/GroundVehicles.h"
 #include "race/research/TechFigures.h"
 
 using quorvex_helpers::FormatNumber;
@@ -46,6 +47,19 @@ void AddWeapons(ModifierGrid& grid, int mode, int first, int second, i32 bonus) 
       grid.Add(label, bonus);
     }
   }
+}
+
+// The climate doesn't weaken them. Gives their strength.
+i32 AddVehicles(ModifierGrid& grid, int race) {
+  i32 sum = 0;
+  for (const Technology technology : groundVehicles) {
+    const i32 strength = quorvex_helpers::GetTechMiscStat(technology, race, TechStat::GroundStrength);
+    if (strength <= 0) continue;
+    grid.Add(ReadText(GetTechRecord(technology).name) + ":", strength);
+    sum += strength;
+  }
+  if (sum > 0) grid.EndGroup();
+  return sum;
 }
 
 }  // namespace
@@ -90,6 +104,7 @@ TextCells CRace::GetGroundCombatTooltip(Climate climate, bool defending, int tro
                 androids + defender;
     if (hostile) total = total * 75 / 100;
     grid.EndGroup();
+    total += AddVehicles(grid, raceId);
     grid.Add(FormatString("|%1%", groundCombatText[GroundCombatText::Total]),
              FormatString("|%1% %2%", ToString(total), invasionTitles[InvasionText::Strength]));
   }
