@@ -9,6 +9,7 @@
 #include "foundation/Numbers.h"
 #include "galaxy/GameState.h"
 #include "race/CRace.h"
+#include "race/colonies/Habitability.h"
 
 std::string DescribeSite(const PLANET_DEF& planet) {
   const std::string site = listArtifactSurveyNames[planet.specialCategory];
@@ -19,8 +20,20 @@ std::string DescribeSite(const PLANET_DEF& planet) {
   return site + " " + planetMiscTitles[byOthers ? PlanetMiscText::DugByOthers : PlanetMiscText::DugByUs];
 }
 
+// The rules reckon with the next step of terraforming, the player with all of them.
+u32 GetCapacityInTheEnd(const CRace& race, u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  const u32 capacity = race.GetMaxPopulation(planetId);
+  if (!planet || !race.CanTerraformFurther(planetId)) return capacity;
+  const Climate home = GetHomeClimate(race.Details());
+  Climate climate = planet->climate;
+  for (std::size_t step = 0; step < planetTypes.Size() && climate != home; ++step)
+    climate = GetClimateAfter(climate, *planet, race.raceId);
+  return climate == home ? std::max(capacity, planet->maxPopulation) : capacity;
+}
+
 std::string DescribeCapacity(const CRace& race, u32 planetId) {
-  const std::string people = quorvex_helpers::FormatNumber(1, race.GetMaxPopulation(planetId) * 1000.0);
+  const std::string people = quorvex_helpers::FormatNumber(1, GetCapacityInTheEnd(race, planetId) * 1000.0);
   if (!IsCapacityOfTerraforming(race, planetId)) return people;
   return people + " " + planetMiscTitles[PlanetMiscText::AfterTerraforming];
 }
@@ -29,5 +42,5 @@ bool IsCapacityOfTerraforming(const CRace& race, u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || planet->climate == GetHomeClimate(race.Details())) return false;
   const u64 roomNow = u64(race.GetHabitability(planetId, false)) * planet->maxPopulation / 100;
-  return race.GetMaxPopulation(planetId) > std::max<u64>(roomNow, planet->population);
+  return GetCapacityInTheEnd(race, planetId) > std::max<u64>(roomNow, planet->population);
 }

@@ -40,7 +40,8 @@ TEST_F(PlanetTexts, ACapacityTellsWhetherItNeedsTerraforming) {
     bool isKnown, isTold;
   } cases[] = {{Climate::Desert, -1, 0, false, false}, {Climate::Desert, -1, 0, true, true},
                {Climate::Terran, -1, 0, true, false},  {Climate::Terran, desertRace, 100, true, false},
-               {Climate::Toxic, -1, 0, true, false},   {Climate::Desert, humanRace, 900000, true, false}};
+               {Climate::Toxic, -1, 0, true, false},   {Climate::Desert, humanRace, 1000000, true, false},
+               {Climate::Barren, -1, 0, true, true}};
   for (const auto& test : cases) {
     Player().SetTechLevelForQuest(Tech::Terraforming.field, Tech::Terraforming.tech, test.isKnown, true);
     planet.climate = test.climate;
@@ -48,5 +49,8 @@ TEST_F(PlanetTexts, ACapacityTellsWhetherItNeedsTerraforming) {
     planet.population = test.population;
     planet.maxPopulation = 1000000;
     EXPECT_EQ(IsCapacityOfTerraforming(Player(), planetId), test.isTold) << ToNumber(test.climate) << test.people;
+    if (test.isTold) {
+      EXPECT_EQ(GetCapacityInTheEnd(Player(), planetId), planet.maxPopulation);
+    }
   }
 }

@@ -166,7 +166,7 @@ DataCell MakeNameCell(u32 planetId, const PLANET_DEF& planet) {
 }
 
 DataCell MakeCapacityCell(const CRace& race, u32 planetId) {
-  const u32 capacity = race.GetMaxPopulation(planetId);
+  const u32 capacity = GetCapacityInTheEnd(race, planetId);
   if (capacity == 0) return MakeItemCell(planetMiscTitles[PlanetMiscText::Uninhabitable], {}, "0");
   DataCell cell = MakeItemCell(ToString(u64{capacity} * 1000), FormatNumberText, ToString(capacity));
   if (IsCapacityOfTerraforming(race, planetId)) {
