@@ -24,8 +24,9 @@ std::string GetEcologyTooltip() {
 
 std::string GetPollutionTooltip(u32 planetId) {
   const CRace& race = *FindColonyOwner(*FindPlanet(planetId));
-  const f32 losses[] = {race.GetPollutionEffectOnPopulation(planetId), race.GetPollutionEffectOnWorkforce(planetId),
-                        CRace::GetPollutionEffectOnFarming(planetId), CRace::GetPollutionEffectOnTourism(planetId)};
+  const f32 people = race.GetPollutionEffectOnPopulation(planetId);  // and as large a part of those who work
+  const f32 losses[] = {people, people, CRace::GetPollutionEffectOnFarming(planetId),
+                        CRace::GetPollutionEffectOnTourism(planetId)};
   constexpr PlanetTooltip labels[] = {PlanetTooltip::Population, PlanetTooltip::Workforce, PlanetTooltip::Farming,
                                       PlanetTooltip::Tourism};
   TextGrid grid;
