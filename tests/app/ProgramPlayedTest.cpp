@@ -15,6 +15,7 @@
 #include "gui/ManagedInterface.h"
 #include "platform/Clock.h"
 #include "platform/Mixer.h"
+#include "screens/common/ScreenFrame.h"
 #include "screens/presentation/VideoScreen.h"
 #include "support/GamePlayer.h"
 
@@ -177,7 +178,7 @@ TEST(Program, LosesTheSecondHalfOfADoubleClickWhereSomethingElseHasAppeared) {
         };
         ScreenHandlers& row = GetScreenHandlers(screen);
         row = {};
-        row.frame = [](CAsh&, const FrameInput&) {};
+        row.frame = [](CAsh& game, const FrameInput&) { FinishScreenFrame(game, false); };
         row.leftDown = note("down ", {});
         row.leftUp = note("up ", test.onUp);
         row.leftDoubleClick = note("double ", test.onDouble);
