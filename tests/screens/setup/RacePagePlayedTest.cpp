@@ -93,6 +93,8 @@ void MakeTemplate(GamePlayer& player) {
   EXPECT_FALSE(FindControl("btnAcceptTemplate")->IsEnabled());
   for (int i = 0; i < 3; ++i) player.Tap(SDLK_RETURN);  // without a name it accepts nothing
   Settle(player);
+  player.Click(GetMiddle(*FindControl("btnAccept")));  // the page behind takes no clicks meanwhile
+  Settle(player);
   ASSERT_TRUE(FindControl("wndAddTemplatePopup")->IsVisibleInTree());
   ClickOn(player, FindControl("txtTemplateName"));
   player.Type("../Wanderers");
@@ -216,10 +218,13 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
     ChooseLast(player, FindControl<DropDownList>("ddlTemplates"), 1);
     ASSERT_EQ(GetChosenTemplate()->name, "../Wanderers");
     player.Screenshot("chosen");
+    Relation& feeling = raceDefinitions[ruzoruvRace].startingRelations[pAsh->playerRaceId];
+    const Relation before = std::exchange(feeling, Relation::AtWar);  // about the player, whoever he is
     EXPECT_EQ(FindControl<ListBox>("lbSpecialAbilitiesData")->GetItem(0)->GetText(), "None");
     ClickOn(player, FindControl("btnAccept"));
     EXPECT_TRUE(player.WaitFor([] { return !Page().IsVisible(); }));
     EXPECT_EQ(int(pAsh->playerRaceId), race);
+    EXPECT_EQ(feeling, before);
     EXPECT_EQ(raceDefinitions[race].name, "Nomad");
     EXPECT_EQ(raceDefinitions[race].farmingAptitude, 25u);
     player.Screenshot("newgame");

@@ -74,6 +74,13 @@ TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
     ASSERT_EQ(currentScreenId, Screen::NewGame);
     EXPECT_EQ(raceDefinitions[std::size_t(race)].governmentName, "Order of Iron");
     EXPECT_EQ(pAsh->raceEnabled[race], 0u);
+    // Allies are no opponents.
+    for (const Relation feeling : {Relation::Alliance, Relation::Neutral}) {
+      for (RACE& other : raceDefinitions) other.startingRelations[pAsh->playerRaceId] = feeling;
+      ClickAt(player, 835, 730);
+      EXPECT_EQ(ManagedInterface::Instance()->IsVisible(), feeling == Relation::Neutral);
+    }
+    player.Run([] { ManagedInterface::Instance()->Hide(0); });
     // Only the Humans have a tutorial, which brings the missions with it.
     for (const int leader : {ruzoruvRace, humanRace}) {
       player.Run([=] { pAsh->playerRaceId = u32(leader); });
