@@ -9,6 +9,7 @@
 #include "fleet/combat/CombatAction.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "foundation/Log.h"
 #include "foundation/Numbers.h"
 #include "foundation/Signals.h"
 #include "galaxy/InstancedCombat.h"
@@ -167,6 +168,7 @@ void KeepLastPicture() {
 }  // namespace
 
 void RunSectorFrame(int pointerX, int pointerY) {
+  const CallStackMarker marker("RunSectorFrame", "sector_view");
   sectorScreen.sectorFrameTime += frameSeconds;
   const bool hasPicture = SectorUpdate();
   const bool phaseChanged = !hasPicture && tactical.tacticalPhase != sectorScreen.lastRenderedPhase;

@@ -1,6 +1,7 @@
 #include "screens/sector/panels/ObjectPanel.h"
 
 #include "app/CAsh.h"
+#include "foundation/Log.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
@@ -29,6 +30,7 @@ ComponentState GetScannerState() {
 }
 
 void SectorPanelInfo(ActionTarget shown, int left, bool targetPanel, IntPoint pointer) {
+  const CallStackMarker marker("SectorPanelInfo", "sector_view");
   ObjectPanel(left, targetPanel, pointer).Draw(shown);
 }
 

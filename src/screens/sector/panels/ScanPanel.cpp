@@ -4,6 +4,7 @@
 
 #include "app/CAsh.h"
 #include "fleet/objects/Visibility.h"
+#include "foundation/Log.h"
 #include "foundation/Text.h"
 #include "galaxy/DeveloperSwitches.h"
 #include "galaxy/GameState.h"
@@ -109,6 +110,7 @@ void ScanFrame::Write(const std::string& text, int x, int y, Pen pen) const {
 }
 
 void ShowObjectScanInfo(ActionTarget scanned, int x) {
+  const CallStackMarker marker("ShowObjectScanInfo", "sector_view");
   const ComponentState scanners = GetScannerState();
   const bool itself = scanned == ActionTarget{tactical.selectedObject, TargetKind::Object};
   if (!scanned.id || (!IsWorking(scanners) && !itself)) return DrawStatus(x, scanners);

@@ -7,6 +7,7 @@
 #include "app/CAsh.h"
 #include "engine/RenderBatch.h"
 #include "fleet/combat/CombatAction.h"
+#include "foundation/Log.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
 #include "galaxy/RaceEvent.h"
@@ -98,6 +99,7 @@ ActionTarget FindPointedTarget(const SectorPointer& pointer) {
 
 void SectorInfo(const SectorPointer& pointer, bool scanKey, bool phaseChanged) {
   const bool preview = AreSectorControlsHidden();
+  const CallStackMarker marker("SectorInfo", "sector_view");
   sectorScreen.sectorHoverShip = 0;
   if (tactical.tacticalPaused) AnswerPointer(pointer, preview);
   wantedCursorKind = CursorKind::Arrow;
