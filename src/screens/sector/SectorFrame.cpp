@@ -133,7 +133,7 @@ void DrawSector(CAsh& game, const SectorPointer& pointer, bool phaseChanged, flo
 
 // What runs by itself is not watched: the galaxy map with the turn's progress fades in over the sector.
 void SectorTime3d(CAsh& game, const SectorPointer& pointer, bool phaseChanged) {
-  const float elapsed = float(std::exchange(sectorScreen.sectorFrameTime, 0));
+  const float elapsed = float(sectorScreen.sectorFrameTime);
   const bool runsByItself = tacticalMode == TacticalMode::SkipToEnd && !tactical.tacticalPaused;
   CountdownTimer& fade = tactical.autoResolveFade;
   fade.Update(runsByItself ? elapsed : -elapsed);
@@ -177,6 +177,7 @@ void RunSectorFrame(int pointerX, int pointerY) {
   // Under a dialogue the pointer is on nothing.
   SectorTime3d(*pAsh, IsModalDialogueShown() ? MakeSectorPointer(0, 0) : MakeSectorPointer(pointerX, pointerY),
                phaseChanged);
+  sectorScreen.sectorFrameTime = 0;
   if (!IsShown()) return KeepLastPicture();
   SectorRefresh(keyTable);
 }

@@ -186,6 +186,16 @@ TEST(PlayedPanels, TellOfBothShipsOfADuel) {
     player.Frames(30);
     EXPECT_TRUE(combatAction.weaponDamagePopups.empty());
 
+    own.moveTargetX += 30;
+    const auto readArrows = [] {
+      return std::pair(sectorScreen.rallyArrowA.currentFrame, sectorScreen.rallyArrowB.currentFrame);
+    };
+    const auto [onField, onMap] = readArrows();
+    player.Frames(5);
+    EXPECT_NE(readArrows().first, onField);
+    EXPECT_NE(readArrows().second, onMap);
+    own.moveTargetX = own.positionX;
+
     const auto enabled = Listen("OnScanEnabled"), scanned = Listen("OnObjectScanned");
     CopyText(enemy.name, "Nightfall");
     GetObjectExtension(duel.enemy).boardingParties[int(pAsh->playerRaceId)] = {1, {{duel.own, 41, 0, own.guid}}};
