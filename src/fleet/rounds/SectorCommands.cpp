@@ -153,7 +153,8 @@ bool CAsh::IsTargetUnderCursor(i32 x, i32 y) {
   const ActionTarget hit = Hit(x, y);
   if (!acting || !hit.id) return false;
   if (const PLANET_DEF* planet = hit.kind == TargetKind::Planet ? FindPlanet(hit.id) : nullptr) {
-    return planet->planetObjectId != tactical.selectedObject && planet->owner != i32(acting->owner);
+    const u32 colony = planet->planetObjectId;
+    return colony && colony != tactical.selectedObject && planet->owner != i32(acting->owner);
   }
   const OBJ_DEF* object = hit.kind == TargetKind::Object ? FindObject(hit.id) : nullptr;
   return object && object != acting && object->owner != acting->owner;
@@ -177,10 +178,9 @@ void CAsh::MoveObjectWithMouse(i32 x, i32 y, bool groupMove) {
   const ActionTarget hit = GetDoor().FindTargetAt(point.x, point.y);
   const OBJ_DEF* object = FindTargetObject(hit);
   if (combatAction.actionMode != ActionMode::None) {
-    // A star has no owner and can be no target of the player's.
-    if (!hit.id || hit.kind == TargetKind::Star || object == acting) return;
-    const bool isOwn = object && object->owner == acting->owner;
-    if (combatAction.actionMode == ActionMode::Attack && !isOwn) Attack(*this, hit);
+    // There is nothing to be hit on a star or on a planet without a colony.
+    if (!object || object == acting) return;
+    if (combatAction.actionMode == ActionMode::Attack && object->owner != acting->owner) Attack(*this, hit);
     if (combatAction.actionMode == ActionMode::Board) Board(*this, hit);
     return;
   }

@@ -13,7 +13,8 @@ namespace {
 
 void ShowTargeting(const SectorPointer& pointer) {
   wantedCursorKind = pointer.controlsHover ? CursorKind::Arrow : CursorKind::Attack;
-  DrawTargetingList(tactical.selectedObject, FindPointedTarget(pointer), pointer.centred);
+  const bool isOnTarget = pAsh->IsTargetUnderCursor(pointer.stretched.x, pointer.stretched.y);
+  DrawTargetingList(tactical.selectedObject, isOnTarget ? FindPointedTarget(pointer) : ActionTarget{}, pointer.centred);
 }
 
 void ShowMove(const SectorPointer& pointer) {

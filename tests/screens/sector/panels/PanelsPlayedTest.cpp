@@ -330,6 +330,16 @@ TEST(PlayedPanels, ShowAColonyUnderAttack) {
     EXPECT_TRUE(Show(ReadPanels(player), {"|Farming|", "|Soldiers|", "|Population|"}));
     EXPECT_EQ(ReadTooltipAt(player, 112, 655), ReadText(star.name));
     combatAction.weaponDamagePopups = {{0, 30, 30, WeaponEffect::None, planetId, TargetKind::Planet}};
+    const u32 barren = *std::ranges::find_if(PlanetsOf(star), [](u32 id) { return FindPlanet(id)->owner < 0; });
+    player.Run([&] {
+      pAsh->FocusSectorCamera(barren, TargetKind::Planet, 0);
+      sectorState.instantCameraMove = true;
+    });
+    player.Frames(20);
+    PointAt(player, PlanetCentre(barren));
+    EXPECT_EQ(wantedCursorKind, CursorKind::Move) << "nobody lives there to be shot at";
+    player.Screenshot("panels_barren");
+
     player.Screenshot("panels_colony");
 
     // The account of the combat names it, though it has no name of its own.
