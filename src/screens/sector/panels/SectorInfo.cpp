@@ -10,6 +10,7 @@
 #include "foundation/Log.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
 #include "galaxy/RaceEvent.h"
 #include "galaxy/SectorState.h"
 #include "gui/controls/TextBox.h"
@@ -98,8 +99,8 @@ ActionTarget FindPointedTarget(const SectorPointer& pointer) {
 }
 
 void SectorInfo(const SectorPointer& pointer, bool scanKey, bool phaseChanged) {
-  const bool preview = AreSectorControlsHidden();
   const CallStackMarker marker("SectorInfo", "sector_view");
+  const bool preview = AreSectorControlsHidden();
   sectorScreen.sectorHoverShip = 0;
   if (tactical.tacticalPaused) AnswerPointer(pointer, preview);
   wantedCursorKind = CursorKind::Arrow;
@@ -135,6 +136,9 @@ bool IsCombatMessageBoxBusy() {
 
 bool IsAimingPastMessageBox(const SectorPointer& pointer) {
   const GuiControl* box = GetCombatMessageBox();
-  const bool isOverResting = box && !box->GetAllowTruncation() && box->HitTest(pointer.raw.x, pointer.raw.y);
-  return isOverResting && !pointer.controlsHover && pAsh->IsTargetUnderCursor(pointer.stretched.x, pointer.stretched.y);
+  if (!box || box->GetAllowTruncation() || !box->HitTest(pointer.raw.x, pointer.raw.y)) return false;
+  if (!pAsh->IsTargetUnderCursor(pointer.stretched.x, pointer.stretched.y)) return false;
+  const auto [id, kind] = FindPointedTarget(pointer);
+  const OBJ_DEF* target = FindObject(kind == TargetKind::Planet ? GetPlanetObjectId(id) : id);
+  return target && !IsFriendlyToPlayer(target->owner);
 }

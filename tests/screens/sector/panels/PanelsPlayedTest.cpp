@@ -287,10 +287,17 @@ TEST(PlayedPanels, HandTheMoveToAnotherTaskForce) {
     EXPECT_TRUE(IsActionBeingShown());
     EXPECT_FALSE(GetCombatMessageBox()->GetAllowTruncation());
     ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
-    player.Run([&] { PutShip(enemy, place); });
 
+    // Above an ally it is there to be read.
+    player.Run([] { SetRelation(int(pAsh->playerRaceId), GetEnemyRace(), Relation::Alliance); });
+    pointAtEnemy(GetMiddle(*GetCombatMessageBox()));
     ASSERT_TRUE(player.Click(GetCombatMessageBox()));
     EXPECT_TRUE(GetCombatMessageBox()->GetAllowTruncation());
+    EXPECT_FALSE(IsActionBeingShown());
+    player.Run([&] {
+      DeclareWarOnEnemy();
+      PutShip(enemy, place);
+    });
     EXPECT_FALSE(sectorState.moveTargetShown);  // a click into the list moves no ship
     player.Wheel(2);
     player.Screenshot("panels_reading");
@@ -323,13 +330,6 @@ TEST(PlayedPanels, ShowAColonyUnderAttack) {
       }
     });
     ASSERT_NO_FATAL_FAILURE(Engage(player));
-    tactical.cameraFocusTarget = planetId;
-    tactical.cameraFocusKind = TargetKind::Planet;
-    FindPlanet(planetId)->troops[pAsh->playerRaceId] = 2500;
-    FindObject(FindPlanet(planetId)->planetObjectId)->sectionStructureMax = 0;
-    EXPECT_TRUE(Show(ReadPanels(player), {"|Farming|", "|Soldiers|", "|Population|"}));
-    EXPECT_EQ(ReadTooltipAt(player, 112, 655), ReadText(star.name));
-    combatAction.weaponDamagePopups = {{0, 30, 30, WeaponEffect::None, planetId, TargetKind::Planet}};
     const u32 barren = *std::ranges::find_if(PlanetsOf(star), [](u32 id) { return FindPlanet(id)->owner < 0; });
     player.Run([&] {
       pAsh->FocusSectorCamera(barren, TargetKind::Planet, 0);
@@ -340,6 +340,13 @@ TEST(PlayedPanels, ShowAColonyUnderAttack) {
     EXPECT_EQ(wantedCursorKind, CursorKind::Move) << "nobody lives there to be shot at";
     player.Screenshot("panels_barren");
 
+    tactical.cameraFocusTarget = planetId;
+    tactical.cameraFocusKind = TargetKind::Planet;
+    FindPlanet(planetId)->troops[pAsh->playerRaceId] = 2500;
+    FindObject(FindPlanet(planetId)->planetObjectId)->sectionStructureMax = 0;
+    EXPECT_TRUE(Show(ReadPanels(player), {"|Farming|", "|Soldiers|", "|Population|"}));
+    EXPECT_EQ(ReadTooltipAt(player, 112, 655), ReadText(star.name));
+    combatAction.weaponDamagePopups = {{0, 30, 30, WeaponEffect::None, planetId, TargetKind::Planet}};
     player.Screenshot("panels_colony");
 
     // The account of the combat names it, though it has no name of its own.
