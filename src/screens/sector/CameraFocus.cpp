@@ -53,7 +53,6 @@ void EnterSectorScreen(CAsh& game, int previewMode) {
   game.LoadSector();
   SetScreen(Screen::Sector);
   game.SectorView(previewMode);
-  if (previousScreenId != Screen::GalaxyMap) return;
   camera.SetZoom(1.0f, false, 1.0f);
   camera.SetZoom(3.0f, true, 0.5f);
 }

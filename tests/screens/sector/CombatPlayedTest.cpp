@@ -468,6 +468,12 @@ TEST(PlayedCombat, HandsTheOrdersToTheShipThatIsClicked) {
     std::vector<u32> own;
     player.Run([&] {
       const SubSector cell = FindDeepSpace();
+
+    player.Tap(SDLK_F5);
+    player.Tap(SDLK_F4);
+    player.Frames(20);
+    EXPECT_EQ(currentScreenId, Screen::Sector);
+    EXPECT_FLOAT_EQ(pAsh->sectorCamera->zoom, 3) << "from wherever he comes";
       MeetFleets(0, 1, cell);
       for (const i32 y : {-8, 0, 8}) {
         own.push_back(PlaceShip(MakeWarship(int(pAsh->playerRaceId), ShipType::Cruiser), cell, {-20, y}, 8));
