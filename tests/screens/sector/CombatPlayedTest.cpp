@@ -14,6 +14,7 @@
 #include "gui/Tooltip.h"
 #include "race/diplomacy/Relations.h"
 #include "screens/dialogs/PagesPlayer.h"
+#include "screens/dialogs/combat/CombatSelection.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 #include "screens/sector/SectorLayout.h"
 #include "screens/sector/SectorScreen.h"
@@ -307,6 +308,13 @@ TEST(PlayedCombat, EndsBeforeAColonyWithALandingOrWithout) {
         }
       });
       ClickEndTurn(player);
+      ASSERT_TRUE(player.WaitFor([] { return FindShown("wndDestroyColony"); }));
+      player.Run([&] {
+        for (const u32 ship : ships) std::ranges::fill(FindObject(ship)->weaponState, ComponentState::Damaged);
+        managed_interface::ConfigureCombatPromptButtons(*Page::Instance(), 0);
+        EXPECT_FALSE(FindShown("wndDestroyColony")) << "nobody could do it";
+        for (const u32 ship : ships) std::ranges::fill(FindObject(ship)->weaponState, ComponentState::Working);
+      });
       ASSERT_NO_FATAL_FAILURE(Press(player, "btnEngage"));
       ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
       player.Frames(20);
@@ -460,6 +468,12 @@ TEST(PlayedCombat, LetsThePlayerLookIntoASector) {
     EXPECT_EQ(currentScreenId, Screen::Sector);
     player.Tap(SDLK_SPACE);
     EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
+
+    player.Tap(SDLK_F5);
+    player.Tap(SDLK_F4);
+    player.Frames(20);
+    EXPECT_EQ(currentScreenId, Screen::Sector);
+    EXPECT_FLOAT_EQ(pAsh->sectorCamera->zoom, 3) << "from wherever he comes";
   });
 }
 
@@ -468,12 +482,6 @@ TEST(PlayedCombat, HandsTheOrdersToTheShipThatIsClicked) {
     std::vector<u32> own;
     player.Run([&] {
       const SubSector cell = FindDeepSpace();
-
-    player.Tap(SDLK_F5);
-    player.Tap(SDLK_F4);
-    player.Frames(20);
-    EXPECT_EQ(currentScreenId, Screen::Sector);
-    EXPECT_FLOAT_EQ(pAsh->sectorCamera->zoom, 3) << "from wherever he comes";
       MeetFleets(0, 1, cell);
       for (const i32 y : {-8, 0, 8}) {
         own.push_back(PlaceShip(MakeWarship(int(pAsh->playerRaceId), ShipType::Cruiser), cell, {-20, y}, 8));

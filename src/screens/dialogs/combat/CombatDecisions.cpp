@@ -179,7 +179,9 @@ void ConfigureCombatPromptButtons(ManagedInterface& interface, unsigned groupInd
   const std::vector<u32> defenders = quorvex_helpers::ObjectIdsToShipIds(group.defenders);
   const bool againstPlanet =
       !ShipDataSource(defenders).Where(ship_filters::IsOfType(ShipType::Planet)).Execute().empty();
-  ConfigureDestroyColony(*buttons, againstPlanet && sides.playerAttacks);
+  const std::vector<u32> own = GetPlayerShips(group);
+  const bool canDestroy = !ShipDataSource(own).Where(ship_filters::CanAttackPlanets()).Execute().empty();
+  ConfigureDestroyColony(*buttons, againstPlanet && sides.playerAttacks && canDestroy);
 
   const auto* option = FindIn<CheckBox>(buttons, "chkOption");
   const auto isDestroying = [option] { return option && option->IsChecked(); };
@@ -193,7 +195,6 @@ void ConfigureCombatPromptButtons(ManagedInterface& interface, unsigned groupInd
     return true;
   });
   if (!ignore || !flee) return;
-  const std::vector<u32> own = GetPlayerShips(group);
   if (GetFleeingShips(own).empty()) {
     InterfaceButtonBuilder::Disable(*flee);
   } else {
