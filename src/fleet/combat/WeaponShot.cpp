@@ -115,9 +115,9 @@ bool CanFireAt(u32 shipId, ActionTarget target) {
 
 FireResult FireWeapon(const Shot& shot) {
   // Dropping the cloak raises the shields, which may take the power that the shot was tested with.
-  if (!std::exchange(combatAction.shotAwaitsDecloak, false) && !CanFire(shot.shipId, shot.Number(), shot.target))
-    return FireResult::impossible;
-  const int cloakSlot = quorvex_helpers::FindComponentSlot(shot.shipId, Special::Cloak);
+  const bool hasDecloaked = std::exchange(combatAction.shotAwaitsDecloak, false);
+  if (!hasDecloaked && !CanFire(shot.shipId, shot.Number(), shot.target)) return FireResult::impossible;
+  const int cloakSlot = hasDecloaked ? -1 : quorvex_helpers::FindComponentSlot(shot.shipId, Special::Cloak);
   if (cloakSlot >= 0 && pAsh->SectorInitiateDecloak(shot.shipId, u32(cloakSlot), shot.animate)) {
     combatAction.shotAwaitsDecloak = true;
     return FireResult::waits;

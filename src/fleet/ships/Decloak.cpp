@@ -30,7 +30,7 @@ int FindIdleShields(const OBJ_DEF& ship) {
   return -1;
 }
 
-// True while a fade is shown; unseen it is over at once.
+// True while a fade is shown; unseen it is over at once. Others see the ship from its beginning on.
 bool BeginFade(u32 shipId, bool animate) {
   if (animate) combatAction.shipMoveObject = shipId;
   combatAction.decloakActive = 1;
@@ -41,6 +41,7 @@ bool BeginFade(u32 shipId, bool animate) {
   } else {
     pAsh->SectorDecloakingSelections(shipId);
   }
+  GetObjectExtension(shipId).RefreshVisibility();
   return animate;
 }
 
@@ -62,10 +63,9 @@ int CAsh::SectorInitiateDecloak(u32 shipId, u32 slot, bool animate) {
       std::ranges::fill(ship->shieldFacing, GetRaisedShield(*ship));
       ToggleShipSystemPower(shipId, u32(idle), GetShieldPower(*ship), true);
     }
-    if (BeginFade(shipId, animate)) return 1;
-  } else if (status == ComponentState::Recharging) {
-    status = ComponentState::Used;
+    return BeginFade(shipId, animate);
   }
+  if (status == ComponentState::Recharging) status = ComponentState::Used;
   GetObjectExtension(shipId).RefreshVisibility();
   return 0;
 }

@@ -2,6 +2,8 @@
 #include "fleet/BattleFixture.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/combat/Launches.h"
+#include "fleet/objects/ObjectExtension.h"
+#include "fleet/objects/Visibility.h"
 #include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/SystemSwitches.h"
 #include "fleet/rounds/TacticalRound.h"
@@ -70,7 +72,14 @@ TEST_F(Commands, KeepShieldsAndCloakApart) {
   EXPECT_TRUE(ship.specialSwitchedOff[shields]);
   EXPECT_EQ(ship.shieldFacing[0], 0u);
 
+  Create(MakeDesign(red, ShipType::Cruiser), 2);
+  ship.specialLevel[cloak] = 10;
+  const auto look = [] { GetObjectExtension(tactical.selectedObject).RefreshVisibility(); };
+  look();
+  for (int chances = 100; IsSeenBy(ship, red) && chances > 0; --chances) look();
+  ASSERT_FALSE(IsSeenBy(ship, red));
   SectorSpecialSelect(shields);
+  EXPECT_TRUE(IsSeenBy(ship, red)) << "before anybody moves or fires";
   EXPECT_TRUE(ship.specialSwitchedOff[cloak]);
   EXPECT_EQ(ship.shieldFacing[3], 20u);
   EXPECT_TRUE(combatAction.decloakActive);
