@@ -91,10 +91,11 @@ bool DrawObject(u32 id, OBJ_DEF& object, const Motion& motion) {
   if (!sprite.picture.texture) return false;
   InitObjectSignals().objectColour.Emit(id, sprite.colour);
   if (sprite.colour.a <= 0) return true;
+  const bool drifts = !IsOrbital(object.shipType);
   const auto draw = [&](IntPoint cell) {
-    if (!IsOrbital(object.shipType)) BobObject(object);
+    if (drifts) BobObject(object);
     sprite.viewCorner = {corner.x + float(cell.x * viewPixelsPerUnit),
-                         corner.y + float(cell.y * viewPixelsPerUnit) + object.spriteScale};
+                         corner.y + float(cell.y * viewPixelsPerUnit) + (drifts ? object.spriteScale : 0)};
     ApplyShipEffects(id, sprite, motion.jumpProgress, motion.thrust);
   };
   if (object.shipType != ShipType::Squadron) {
