@@ -3,5 +3,5 @@
 
 #include "foundation/Ids.h"
 
-// Nebulas slow ships and halve their shields and sensors.
+// Nebulas halve the shields and sensors of ships.
 bool IsSlowingCell(u32 sector, u32 subSector);
