@@ -156,13 +156,18 @@ void StartRequestedTurn() {
   if (platform::Window* window = GetMainWindow()) window->SkipPresent();
 }
 
+// Until the player has chosen to play on.
+bool IsGameDecided() {
+  return gameState.gameWon && !gameState.continueAfterVictory;
+}
+
 // A turn ends on the map again. Were the next one started there, a quiet game would run on inside a single frame, deaf
 // to the click that is to stop it.
 void EndTurnByItself() {
   if (view.turn != TurnState::Entered) return;
   view.turn = TurnState::Idle;
   const bool asked = pAsh->modalDialogue && pAsh->modalDialogue->IsOpen();
-  if (asked || CombatDirector::IsCombatPromptActive(true)) gameState.autoEndBlocked = true;
+  if (asked || IsGameDecided() || CombatDirector::IsCombatPromptActive(true)) gameState.autoEndBlocked = true;
   if (gameState.autoEndBlocked || !pAsh->preferences->GetBool("Preference_AutoEndTurn")) return;
   Autosave();
   pAsh->StartTurn();
@@ -190,7 +195,7 @@ class PlayForeverModalCallBack : public ModalDialogue::Callback {
 };
 
 void OfferToPlayOn() {
-  if (!gameState.gameWon || gameState.continueAfterVictory || !pAsh->modalDialogue) return;
+  if (!IsGameDecided() || !pAsh->modalDialogue) return;
   if (pAsh->modalDialogue->IsWaiting() || pAsh->modalDialogue->IsOpen()) return;
   if (gameState.endingKind == EndingKind::RivozadWin) {
     gameState.endingKind = EndingKind::Done;

@@ -24,6 +24,15 @@ TEST(AutoEnd, GoesOnTurnByTurnUntilAClick) {
     player.Frames(20);
     EXPECT_EQ(gameState.turn, stopped);
     EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
+
+    player.Run([] {
+      gameState.gameWon = true;
+      gameState.autoEndBlocked = false;
+      pAsh->GalaxyMapView(-1, -1, false, 1);
+    });
+    player.Frames(20);
+    EXPECT_EQ(gameState.turn, stopped) << "he is asked first whether he wants to play on";
+    EXPECT_TRUE(pAsh->modalDialogue->IsOpen());
   });
   EXPECT_EQ(code, 0);
 }
