@@ -196,9 +196,9 @@ void ArrangeWindows() {
   const auto legend = host ? host->GetLayer(view.managedInterfaceLayer) : nullptr;
   GuiControl* lists = guiRoots.objectListsWindow ? guiRoots.objectListsWindow() : nullptr;
   for (GuiControl* window : std::initializer_list<GuiControl*>{
-           view.buttonBarWindow.get(), view.topBarWindow.get(), processWindows.legendWindow.get(), lists,
+           view.buttonBarWindow.get(), view.topBarWindow.get(), processWindows.legendWindow.get(), legend.get(), lists,
            pAsh->interfaceWindow.get(), view.objectListsButtonWindow.get(), processWindows.officeWindow.get(),
-           legend.get(), &objectListsView::GetGalaxyMapListsPanel().mainWindow}) {
+           &objectListsView::GetGalaxyMapListsPanel().mainWindow}) {
     if (window) view.windowLayers[window] = high++;
   }
   view.activeControl = nullptr;

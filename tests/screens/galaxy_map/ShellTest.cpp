@@ -171,6 +171,11 @@ TEST_F(MapShell, OpenWindowsStayOverThePanelWhenTheMapComesBack) {
     EXPECT_GT(lists, legend) << byRow;
     EXPECT_GT(GetWindowLayer(view.objectListsButtonWindow.get()), lists) << byRow;
   }
+  processWindows.officeWindow = std::make_shared<Window>();
+  SetOfficeWindowVisible(true);
+  game->GalaxyMapView(-1, -1, false, 1);
+  EXPECT_GT(GetWindowLayer(game->GetInterfaceWindow().get()), GetWindowLayer(getLegend())) << "below the report too";
+  processWindows = {};
 }
 
 TEST_F(MapShell, TreasuryTellsWhatTerraformingCosts) {
