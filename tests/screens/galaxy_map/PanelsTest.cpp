@@ -4,6 +4,8 @@
 #include <algorithm>
 
 #include "data/texts/TextTables.h"
+#include "fleet/designs/Designs.h"
+#include "fleet/objects/ObjectExtension.h"
 #include "fleet/task_forces/NewTaskForce.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Text.h"
@@ -182,6 +184,22 @@ TEST_F(PanelsTest, ClicksSelectAndRelease) {
   Click(Panel(), Selector(id));
   EXPECT_EQ(view.selectedTaskForce, 0u);
   EXPECT_FALSE(view.taskForcePanelHeader->FindChild("OrdersBtn"));
+}
+
+TEST_F(PanelsTest, PassesOverRefitsWhenItSelectsAnIdleTaskForce) {
+  game->preferences->SetBool("Preference_AutoSelectIdleTfs", true);
+  const u32 ships[] = {AddShip(), AddShip()};
+  for (const u32 idle : ships) {
+    for (u32 id = 1; id <= gameState.objectCount; ++id) {
+      if (objectTable[id - 1].owner != game->playerRaceId) continue;
+      GetObjectExtension(id).CancelRefit();
+      if (id != idle) GetObjectExtension(id).StartRefit(quorvex_helpers::GetObjectDesign(id), 0);
+    }
+    Frame();
+    AutoSelectIdleTaskForce();
+    Frame();
+    EXPECT_EQ(view.selectedTaskForce, TaskForceOf(idle));
+  }
 }
 
 TEST_F(PanelsTest, CarriesAShipToAnotherTaskForceAndBack) {

@@ -36,7 +36,7 @@ void SelectTaskForce(u32 taskForceId, bool focusCamera) {
   if (IsOwnTaskForce(taskForceId)) view.taskForceToSelect = taskForceId;
 }
 
-static bool IsIdle(u32 taskForceId) {
+bool IsIdle(u32 taskForceId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   if (!taskForce || taskForce->owner != pAsh->playerRaceId || taskForce->order != Order::None) return false;
   const TaskForceHandle handle(taskForceId);

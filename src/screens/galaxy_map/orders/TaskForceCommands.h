@@ -11,6 +11,7 @@ namespace galaxyMapView {
 bool CanSelectedTaskForceReceiveOrders();
 void SelectTaskForce(u32 taskForceId, bool focusCamera);
 void SelectNextIdleTaskForce(bool backwards);
+bool IsIdle(u32 taskForceId);  // the player's, mobile and free to take orders
 
 void RejectCommand(const std::string& message);
 void AcceptCommand(OrderKind orderKind);

@@ -188,10 +188,9 @@ void AutoSelectIdleTaskForce() {
   if (!strip || !view.taskForcePanelWindow->IsVisible()) return;
   if (!pAsh->preferences->GetBool("Preference_AutoSelectIdleTfs")) return;
   for (const auto& child : strip->GetChildren()) {
-    const TASKFORCE_DEF* taskForce =
-        child->GetName() == "TFSelector" ? FindTaskForce(u32(child->GetUserValue(0))) : nullptr;
-    if (!taskForce || taskForce->owner != pAsh->playerRaceId || taskForce->order != Order::None) continue;
-    SelectTaskForce(u32(child->GetUserValue(0)), false);
+    const u32 id = child->GetName() == "TFSelector" ? u32(child->GetUserValue(0)) : 0;
+    if (!IsIdle(id)) continue;
+    SelectTaskForce(id, false);
     return;
   }
 }
