@@ -104,7 +104,7 @@ void RangeOverlays::DrawCommunicationBorders(const MapFrame& frame, int cell) co
   const auto left = float(rect.left), top = float(rect.top);
   const auto right = float(rect.right), bottom = float(rect.bottom);
   const TexturePtr texture = pAsh->textureManager->GetTexturePtr(interfaceSheet);
-  const float thickness = 4 / camera.zoom;
+  constexpr float thickness = 4;
   constexpr int layer = 5;
   for (const CountdownTimer* timer : {&pulseTimerA, &pulseTimerB}) {
     const Strip strip(timer->GetProgress());
