@@ -114,6 +114,8 @@ void EngageSubSector(int sector, int subSector) {
 void DrawEngagedSelectors(float seconds) {
   const CRace* player = FindRace(GetPlayerId());
   if (!player || player->engageSectors.empty()) return;
+  // A loaded game has engaged cells without an order that would have started it.
+  if (!engageSelectorAnimation.active) StartSelector(engageSelectorAnimation, SelectorLook::Engage);
   const SelectorDrawing drawing(*view.overlayBatch, engageSelectorAnimation, seconds);
   engagePulse.StepEngagePulse(seconds);
   engagePulse.Turn();

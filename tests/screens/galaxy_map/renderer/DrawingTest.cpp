@@ -89,6 +89,16 @@ TEST_F(MapDrawn, KnownSystemsHaveNamesAndAllHaveStars) {
   EXPECT_TRUE(GetLayer(names).textLines.empty());
 }
 
+TEST_F(MapDrawn, EngagedCellsOfALoadedGameHaveTheirBrackets) {
+  constexpr u32 selectors = 6;
+  const std::size_t before = CountSprites(selectors);
+  Player().engageSectors.insert(SubSector(2, 17));
+  Frames();
+  ASSERT_EQ(CountSprites(selectors), before + 1);
+  const auto& brackets = *GetLayer(selectors).groups.back().sprites.back();
+  EXPECT_TRUE(std::isfinite(brackets.scale->x));
+}
+
 TEST_F(MapDrawn, BlackHoleMovesInItsPanelAndGoesWithIt) {
   const SubSector home = Shown();
   const auto hasFilm = [] { return view.SystemPanel->FindChild("bhole_nstar") != nullptr; };
