@@ -41,19 +41,10 @@ void AddTitle(SystemSheet& sheet) {
 
 // --- The cell
 
-static int FindPresence(int cell) {
-  const auto& races = GetPlayer().presence[cell];
-  constexpr int nobody = -1, several = -2;
-  const auto isThere = [](u32 count) { return count != 0; };
-  const auto found = std::ranges::count_if(races, isThere);
-  if (found != 1) return found == 0 ? nobody : several;
-  return int(std::ranges::find_if(races, isThere) - races);
-}
-
 static std::string DescribeCell(SystemSheet& sheet) {
   if (!sheet.system) return GxyTitles[GalaxyTitle::DeepSpace];
   if (!sheet.known) return GxyTitles[GalaxyTitle::UnexploredSystem];
-  sheet.presence = FindPresence(GetCellIndex(sheet.sector, sheet.subSector));
+  sheet.presence = GetPlayer().GetPresenceAt(-1, int(sheet.sector), int(sheet.subSector));
   if (sheet.presence < 0) return GxyTitles[GalaxyTitle::NeutralSystem];
   return FormatString("%1% %2%", quorvex_helpers::GetRaceName(sheet.presence), GxyMiscText[GalaxyMiscText::Space]);
 }
