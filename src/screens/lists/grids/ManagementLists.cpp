@@ -9,6 +9,7 @@
 #include "foundation/Screen.h"
 #include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
+#include "gui/controls/ImageButton.h"
 #include "gui/controls/TabControl.h"
 #include "screens/common/PageTools.h"
 
@@ -125,6 +126,9 @@ bool ConfigureManagementLists(ManagedInterface& interface) {
   interface.SetBackgroundOpacity(0);
   window->SetLocked(true, 0);
   RememberPlace(*window);
+  if (ImageButton* lock = window->GetLockButton()) {
+    lock->SetTooltip(galaxyMapTooltips[MapTooltip::LockPanel], "", {}, hoverDelay, standardFade);
+  }
   if (auto* tabs = interface.FindPageControl<TabControl>("tbcLists")) ConfigureTabPanel(interface, *tabs);
   SetClick(interface.FindPageControl<GuiControl>("HeaderCloseButton"), [&interface](GuiControl*) {
     interface.Hide(standardFade);
