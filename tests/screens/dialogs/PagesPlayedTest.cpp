@@ -15,6 +15,30 @@ void ShowTabs(GamePlayer& player, const std::string& name, const std::string& pi
   }
 }
 
+// Each box switches its own layer of the map and no other.
+void ClickLegendBoxes(GamePlayer& player) {
+  using galaxyMapView::MapState;
+  static constexpr struct {
+    const char* row;
+    bool MapState::*isShown;
+  } boxes[] = {{"wndStarNames", &MapState::showStarNames},
+               {"wndGrid", &MapState::showGrid},
+               {"wndMajorRoutes", &MapState::showMajorTrade},
+               {"wndMinorRoutes", &MapState::showMinorTrade},
+               {"wndLocalRoutes", &MapState::showLocalTrade}};
+  const auto read = [] {
+    std::vector<bool> shown;
+    for (const auto& box : boxes) shown.push_back(galaxyMapView::view.*box.isShown);
+    return shown;
+  };
+  for (std::size_t i = 0; i < std::size(boxes); ++i) {
+    std::vector<bool> expected = read();
+    expected[i].flip();
+    ASSERT_TRUE(player.Click(Pages().FindChild(boxes[i].row)->FindChild("chkOption")));
+    EXPECT_EQ(read(), expected) << boxes[i].row;
+  }
+}
+
 }  // namespace
 
 TEST(Pages, HaveEveryControlThatIsLookedFor) {
@@ -50,6 +74,9 @@ TEST(Pages, OpenTheLegendOnTheScreenWhereverItWas) {
       Look(player, std::string("legend") + place);
       player.Run([] { Pages().Hide(0); });
     }
+    OpenPage(player, ManagedInterface::MapLegend);
+    player.Frames(20);
+    ClickLegendBoxes(player);
   });
   EXPECT_EQ(code, 0);
 }
