@@ -1,6 +1,9 @@
 // The game's random events, each forced and answered.
 #include <numeric>
 
+#include "fleet/task_forces/TaskForceOrders.h"
+#include "galaxy/GalaxyGrid.h"
+#include "galaxy/PlanetQueries.h"
 #include "quest/ShippedQuests.h"
 #include "race/money/RaceMoney.h"
 
@@ -58,6 +61,22 @@ class RandomEvents : public ShippedQuests {
     }
     return false;
   }
+  // In which a transport sets out for the other half of the galaxy.
+  void Year() {
+    const OBJ_DEF& home = *FindPlanetObject(Player().GetCapitalPlanet());
+    OBJ_DEF& ship = *std::find_if(objectTable, objectTable + maxObjects, [&](const OBJ_DEF& object) {
+      return object.owner == home.owner && object.shipType == ShipType::Transport;
+    });
+    const u32 id = u32(&ship - objectTable) + 1;
+    game->SetShipPosition(id, home.positionX, home.positionY);
+    game->FireArriveAtSector(id);
+    ship.facing = 4;
+    SetTaskForceOrder(ship.taskForceId, home.sector > 3 ? home.sector - 3 : home.sector + 3, &Player(),
+                      Order::MoveToSector, home.subSector);
+    const GalaxyPoint start = PositionOf(ship);
+    ShippedQuests::Year();
+    way = MapDistance(start, PositionOf(ship));
+  }
   double GetIncome() { return quorvex_helpers::GetRaceIncome(Player().raceId); }
 
   // The change that the rules work with in this year.
@@ -76,7 +95,7 @@ class RandomEvents : public ShippedQuests {
       case Figure::Morale:
         return planet->morale;
       case Figure::Speed:
-        return 100 * SumAttribute<float>(reports.GetGlobalShipSpeedReports());
+        return 100 * way / usualWay;
       case Figure::Income:
         return Player().GetReportedIncome();
       case Figure::Expense:
@@ -108,13 +127,16 @@ class RandomEvents : public ShippedQuests {
     for (std::size_t i = 0; i < effects.size(); ++i) {
       const double share = wholes[i] * effects[i].percent / 100;
       EXPECT_GT(std::abs(share), 1) << "too small to tell";
-      EXPECT_NEAR(Measure(effects[i].figure, planetId), share + effects[i].credits, 0.501);
+      const double tolerance = effects[i].figure == Figure::Speed ? 3 : 0.501;  // turning takes the same time
+      EXPECT_NEAR(Measure(effects[i].figure, planetId), share + effects[i].credits, tolerance);
     }
   }
 
   i64 CountResearchGifts() {
     return std::accumulate(std::begin(Player().researchBonus), std::end(Player().researchBonus), i64{0});
   }
+
+  double way = 0, usualWay = 0;  // of the transport in a year
 };
 
 TEST_F(RandomEvents, EachHasItsSizeForItsYearsAndNoLonger) {
@@ -158,6 +180,7 @@ TEST_F(RandomEvents, EachHasItsSizeForItsYearsAndNoLonger) {
     SCOPED_TRACE(c.event + ToString(c.button));
     BeginGrown();
     Year();
+    usualWay = way;
     const i64 money = Player().treasury, research = CountResearchGifts();
     const double price = c.price.credits + GetIncome() * c.price.percent / 100;
     Force(c.event);
@@ -176,7 +199,7 @@ TEST_F(RandomEvents, EachHasItsSizeForItsYearsAndNoLonger) {
     Year();
     EXPECT_FALSE(IsFelt(c.report));
     for (const Effect& effect : c.effects) {
-      EXPECT_EQ(Measure(effect.figure, planet), effect.figure == Morale ? 100 : 0);
+      EXPECT_EQ(Measure(effect.figure, planet), effect.figure == Morale || effect.figure == Speed ? 100 : 0);
     }
     EXPECT_EQ(Stage(), "end");
     EXPECT_EQ(CountQuestShips(), 0);

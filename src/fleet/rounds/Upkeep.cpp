@@ -12,6 +12,8 @@
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/Sensors.h"
+#include "fleet/ships/ShipFigures.h"
+#include "foundation/Numbers.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
 #include "race/CRace.h"
@@ -60,9 +62,11 @@ std::array<bool, raceSlots> FindTransients() {
   return transients;
 }
 
-void GainMovement(OBJ_DEF& ship, const std::array<bool, raceSlots>& transients) {
-  const u32 gained = ship.movementPoints < ship.movementPointsMax ? GetMovementGain(ship) : 0;
-  ship.movementPoints = std::min(ship.movementPoints + gained, ship.movementPointsMax);
+// A following wind gives more points than the engine alone can, so it raises their limit, too.
+void GainMovement(OBJ_DEF& ship, float tailwind, const std::array<bool, raceSlots>& transients) {
+  const u32 most = RoundNearest(float(ship.movementPointsMax) * tailwind);
+  const u32 gained = ship.movementPoints < most ? GetMovementGain(ship) : 0;
+  ship.movementPoints = std::min(ship.movementPoints + gained, most);
   const bool travels = IsShipOrProbe(ship.shipType) || ship.shipType == ShipType::Squadron;
   if (travels && ship.artRace < u32(raceSlots) && transients[ship.artRace]) SetJumpsNext(ship, true);
 }
@@ -230,6 +234,7 @@ std::vector<u32> FindRoundMembers() {
 void CAsh::ProcessMovement() {
   CoreDraws draws;
   const std::array<bool, raceSlots> transients = FindTransients();
+  const float tailwind = std::max(1.0f, GetGlobalSpeedFactor());
   if (!IsCombatRunning()) tactical.phasesInUse.reset();
   for (const u32 id : FindRoundMembers()) {
     OBJ_DEF* ship = FindLiveObject(id);
@@ -239,7 +244,7 @@ void CAsh::ProcessMovement() {
     ResolveBoardingFight(id);
     ship = FindLiveObject(id);
     if (!ship) continue;
-    GainMovement(*ship, transients);
+    GainMovement(*ship, tailwind, transients);
     ReloadWeapons(*ship);
     const bool equipped = std::ranges::any_of(ship->specialKind, [](Special kind) { return kind != Special::None; });
     if (equipped && HasHidingDevice(*ship)) {

@@ -38,11 +38,13 @@ u32 CAsh::GetShipMovementPoints(u32 engine, u32 engineLevel, int race, ShipType 
     const float share = float(percent) * (bonus + 100) / 10000;
     if (share < 1) points = std::floor(points * share);
   }
-  if (withModifiers) {
-    const ReportsManager::Reports reports = GetModifierRegistry().GetGlobalShipSpeedReports();
-    if (!reports.empty()) points *= std::clamp(SumAttribute<float>(reports), 0.0f, 100.0f);
-  }
+  if (withModifiers) points *= GetGlobalSpeedFactor();
   return RoundNearest(points);
+}
+
+float GetGlobalSpeedFactor() {
+  const ReportsManager::Reports reports = GetModifierRegistry().GetGlobalShipSpeedReports();
+  return reports.empty() ? 1 : std::clamp(SumAttribute<float>(reports), 0.0f, 100.0f);
 }
 
 u32 CAsh::GetShipPowerAvailable(u32 shipId, int race) {
