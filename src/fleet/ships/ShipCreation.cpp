@@ -367,7 +367,9 @@ u32 CAsh::CreateShip(const SHIP_DESIGN& design, u32 colonyId, int sector, int su
   GetObjectExtension(id).SetDesignIndex(plan.slot);
   if (plan.raceId < raceSlots) {
     CountPresence(ship);
+    const GUID ownGuid = ship.guid;
     AnnounceShip(id);
+    if (!FindSameObject(id, ownGuid)) return 0;  // a script has destroyed it
   }
   InitObjectSignals().shipCreated.Emit(id);
   return id;

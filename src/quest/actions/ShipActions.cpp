@@ -89,7 +89,7 @@ void CreateQuestShip(const ActionCall& call, const SHIP_DESIGN& design, const Sh
     return;
   }
   quests.SetShipGroup(key, formerGroup);
-  StopAction("The ship could not be created");
+  StopAction("The ship could not be created, or was destroyed at once");
 }
 
 // --- Standing

@@ -8,10 +8,12 @@
 #include "fleet/ships/ShipFigures.h"
 #include "fleet/ships/Strength.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "foundation/Events.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/Places.h"
+#include "quest/QuestManager.h"
 #include "race/research/TechFigures.h"
 
 using quorvex_helpers::GetDesignStrength;
@@ -114,6 +116,19 @@ TEST_F(ShipCreation, CountsCommandPointsWhereTheShipWasCounted) {
   EXPECT_EQ(points.GetCommandPointsUsed(red), redBefore);
   EXPECT_EQ(points.GetCommandPointsUsed(blue), blueBefore);
   EXPECT_FALSE(points.BuildBreakdownText(red).rows.empty());
+}
+
+TEST_F(ShipCreation, WhomAScriptDestroysAtOnceIsNobody) {
+  struct Rival : ParameterizedEventListener {
+    Rival() { eventName = "OnShipBuilt"; }
+    bool OnEvent(std::shared_ptr<ParameterList>&, EventManager&) override {
+      return pAsh->DestroyShip(u32(StringToInt(pAsh->questManager->GetGlobal("$CURRENT_SHIP_ID$"))), 0, true);
+    }
+  };
+  const int before = game->commandPointCollector->GetCommandPointsUsed(red);
+  game->eventManager->Register(std::make_shared<Rival>());
+  EXPECT_EQ(Create(MakeDesign(red, ShipType::Mothership)), 0u);
+  EXPECT_EQ(game->commandPointCollector->GetCommandPointsUsed(red), before);
 }
 
 TEST_F(ShipCreation, TakesCommandPointsFromTheTableThatModsChange) {
