@@ -40,6 +40,7 @@ class Destruction {
     const ShipType shipType = object_.shipType;
     const u32 owner = object_.owner;
     ForgetAsTarget();
+    LinkToPlaceOf(id_);
     OnObjectDestroyed(id_);
     InitObjectSignals().shipDestroying.Emit(id_);
     CountMissions();
@@ -221,9 +222,7 @@ class Destruction {
     if (!taskForce) return false;
     if (taskForce->shipCount == 1) {
       if (owner == game_.playerRaceId && !silent_ && shipType != ShipType::Missile && !IsStationary(shipType)) {
-        AddTurnMessage(MessageCategory::Military,
-                       MakeSectorLink(Screen::GalaxyMap, int(object_.sector), int(object_.subSector)),
-                       TurnMessageId::TaskForceDestroyed, ReadText(taskForce->identifier), ReadText(taskForce->name));
+        ReportTaskForce(*taskForce);
       }
       quorvex_helpers::DeleteTaskforce(taskForceId);
       return true;
@@ -235,6 +234,16 @@ class Destruction {
     TaskForceHandle(taskForceId).RebuildSupplyRangeMap();
     InitTaskforceIndex().Refile(taskForceId);
     return false;
+  }
+
+  void ReportTaskForce(const TASKFORCE_DEF& taskForce) {
+    const std::string identifier = ReadText(taskForce.identifier), name = ReadText(taskForce.name);
+    for (const TurnMessageId untrue : {TurnMessageId::ArrivedAtDestination, TurnMessageId::AwaitsOrders}) {
+      RemoveTurnMessage(MessageCategory::Military, untrue, identifier, name);
+    }
+    AddTurnMessage(MessageCategory::Military,
+                   MakeSectorLink(Screen::GalaxyMap, int(object_.sector), int(object_.subSector)),
+                   TurnMessageId::TaskForceDestroyed, identifier, name);
   }
 
   void FireDestroyed(ShipType shipType, int owner) {

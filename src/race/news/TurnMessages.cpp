@@ -82,6 +82,12 @@ void StoreTurnMessage(MessageCategory category, TurnMessageId messageId, const s
   TurnMessages[category].push_back({messageId, FormatLine(line), std::move(link)});
 }
 
+void DropTurnMessage(MessageCategory category, TurnMessageId messageId, const std::string& line) {
+  std::erase_if(TurnMessages[category], [&, text = FormatLine(line)](const TurnMessage& message) {
+    return message.id == messageId && message.text == text;
+  });
+}
+
 void StoreDealMessage(int race, TurnMessageId messageId, const std::string& line, std::shared_ptr<MessageLink> link) {
   StoreTurnMessage(MessageCategory::Diplomacy, messageId, line,
                    link ? std::move(link) : MakeRaceLink(Screen::Relations, race));
@@ -100,6 +106,21 @@ void AddDiplomaticTurnMessage(int race, DiplomaticMessage messageId, std::option
   if (!known)
     messages.push_back(
         {TurnMessageId::Diplomatic, line, link ? std::move(link) : MakeRaceLink(Screen::Relations, race)});
+}
+
+void LinkToPlaceOf(u32 shipId) {
+  const OBJ_DEF* ship = FindObject(shipId);
+  if (!ship) return;
+  const auto relink = [&](const auto& linesByCategory) {
+    for (const auto& [category, lines] : linesByCategory) {
+      for (const auto& line : lines) {
+        if (!line.link || line.link->type != LinkType::Ship || line.link->shipId != shipId) continue;
+        *line.link = *MakeSectorLink(Screen::GalaxyMap, int(ship->sector), int(ship->subSector));
+      }
+    }
+  };
+  relink(TurnMessages);
+  relink(officeLines);
 }
 
 int CAsh::FillOfficeCategory(MessageCategory category, bool& urgentSeen) {

@@ -45,6 +45,7 @@ const char* GetTurnMessageTemplate(TurnMessageId messageId);
 const char* GetDealMessageTemplate(DiplomaticOption dealKind, DealSide variant);
 void StoreTurnMessage(MessageCategory category, TurnMessageId messageId, const std::string& line,
                       std::shared_ptr<MessageLink> link);
+void DropTurnMessage(MessageCategory category, TurnMessageId messageId, const std::string& line);
 void StoreDealMessage(int race, TurnMessageId messageId, const std::string& line, std::shared_ptr<MessageLink> link);
 
 template <typename... Texts>
@@ -52,6 +53,15 @@ void AddTurnMessage(MessageCategory category, std::shared_ptr<MessageLink> link,
                     const Texts&... texts) {
   StoreTurnMessage(category, messageId, FormatString(GetTurnMessageTemplate(messageId), texts...), std::move(link));
 }
+
+// Takes back a line that the turn has made untrue.
+template <typename... Texts>
+void RemoveTurnMessage(MessageCategory category, TurnMessageId messageId, const Texts&... texts) {
+  DropTurnMessage(category, messageId, FormatString(GetTurnMessageTemplate(messageId), texts...));
+}
+
+// Lines that lead to the ship lead to its place from now on. Call it before the ship's id can be another's.
+void LinkToPlaceOf(u32 shipId);
 
 // A change of relations with a race. The same line is stored once.
 void AddDiplomaticTurnMessage(int race, DiplomaticMessage messageId, std::optional<Relation> oldRelation,

@@ -1,6 +1,8 @@
 #include "fleet/FleetFixture.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Signals.h"
+#include "foundation/Text.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 
@@ -60,6 +62,39 @@ TEST_F(Destruction, ARecordMayBeTakenAgainBeforeTheEndIsOver) {
   EXPECT_EQ(gameState.taskForceCount, forces);
   EXPECT_EQ(ForceOf(built).shipCount, 1u);
   EXPECT_EQ(ForceOf(built).ships[0], built);
+}
+
+TEST_F(Destruction, TheReportLeadsToItsPlaceAndNoLongerAwaitsOrders) {
+  using enum TurnMessageId;
+  TurnMessages.clear();
+  std::vector<TurnMessage>& report = TurnMessages[MessageCategory::Military];
+  const auto build = [&](const std::string& name) {
+    const u32 ship = MakeShip(int(game->playerRaceId), ShipType::Scout, InEmptyCell(100, 100));
+    CopyText(ForceOf(ship).name, name);
+    for (const TurnMessageId line : {ArrivedAtDestination, AwaitsOrders, Upgraded}) {
+      AddTurnMessage(MessageCategory::Military, MakeShipLink(Screen::GalaxyMap, ship), line,
+                     ReadText(ForceOf(ship).identifier), name);
+    }
+    return ship;
+  };
+  const u32 lost = build("Lost");
+  build("Other");
+  officeLines[MessageCategory::Military] = {{"last year", MessagePriority::Usual, MakeShipLink(Screen::Sector, lost)}};
+  game->DestroyShip(lost, 0, false);
+
+  const auto isPlace = [&](const MessageLink& link) {
+    return link.type == LinkType::Sector && GalaxyCell{u32(link.sector), u32(link.subSector)} == empty;
+  };
+  const std::pair<TurnMessageId, bool> expected[] = {{Upgraded, true},
+                                                     {ArrivedAtDestination, false},
+                                                     {AwaitsOrders, false},
+                                                     {Upgraded, false},
+                                                     {TaskForceDestroyed, true}};
+  ASSERT_EQ(report.size(), std::size(expected));
+  for (std::size_t i = 0; i < report.size(); ++i) {
+    EXPECT_EQ(std::pair(report[i].id, isPlace(*report[i].link)), expected[i]) << report[i].text;
+  }
+  EXPECT_TRUE(isPlace(*officeLines[MessageCategory::Military][0].link));
 }
 
 TEST_F(Destruction, SquadronsFlyOnWithoutTheirCarrier) {
