@@ -64,6 +64,24 @@ TEST_F(Orders, ThePlayersFleetStaysTogetherWhenItComesHome) {
   }
 }
 
+TEST_F(Orders, WithoutItsSlowestShipATaskForceIsFasterAndReachesFartherAtOnce) {
+  const u32 fast = MakeShip(computerRaces[0], ShipType::Scout, InEmptyCell(100, 100)),
+            slow = MakeShip(computerRaces[0], ShipType::Scout, InEmptyCell(200, 100));
+  const u32 taskForce = Ship(fast).taskForceId, speed = Ship(fast).movementPointsMax;
+  Ship(slow).movementPointsMax = speed / 4;
+  const auto countCells = [&] {
+    std::size_t cells = 0;
+    for (const auto& sector : GetTaskForceExtension(taskForce).supplyRange) cells += sector.count();
+    return cells;
+  };
+  ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(slow, taskForce));
+  ASSERT_EQ(ForceOf(fast).speed, speed / 4);
+  const std::size_t before = countCells();
+  RemoveShipFromTaskForce(slow);
+  EXPECT_EQ(ForceOf(fast).speed, speed);
+  EXPECT_GT(countCells(), before);
+}
+
 TEST_F(Orders, AnUnknownOrderOrRoleHarmsNobody) {
   const u32 ship = MakeShip(computerRaces[0], ShipType::Scout, InEmptyCell(100, 100));
   ForceOf(ship).order = Order(4000000000u);
