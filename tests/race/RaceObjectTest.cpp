@@ -2,6 +2,7 @@
 
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Text.h"
+#include "galaxy/GalaxyGrid.h"
 #include "race/RaceDetails.h"
 #include "race/RaceFixture.h"
 #include "race/colonies/ColonyQueries.h"
@@ -38,6 +39,27 @@ TEST_F(RaceObject, ACellTellsWhoIsThere) {
   EXPECT_EQ(Player().GetPresenceAt(-1, 1, 1), -2);
   EXPECT_EQ(Player().GetPresenceAt(11, 1, 1), 0);
   EXPECT_EQ(Player().GetPresenceAt(0, 9, 999), 0);
+}
+
+TEST_F(RaceObject, CommunicationReachesLessFarWhereItIsDisturbed) {
+  gameState.objectCount = Planet(colony).planetObjectId = 1;
+  objectTable[0] = {};
+  SpecialRecord& technology = listAllMisc[Special::InterstellarCom];
+  const SpecialRecord usual = technology;
+  SetLevel(Tech::InterstellarCom.field, Tech::InterstellarCom.tech, player, 1);
+  technology.stat1 = 10;
+  const auto getReach = [&](int percent, u32 bonus) {
+    technology.stat2 = bonus;
+    i32 x = subSectorWidth;
+    while (Player().IsInCommunicationRange(percent, x + 1, 0)) ++x;
+    return x;
+  };
+  const i32 whole = 10 * subSectorWidth;
+  EXPECT_EQ(getReach(100, 20), whole);
+  EXPECT_EQ(getReach(50, 0), whole / 2);
+  EXPECT_EQ(getReach(50, 20), whole * 6 / 10);
+  EXPECT_EQ(getReach(75, 50), whole) << "never farther than elsewhere";
+  technology = usual;
 }
 
 TEST_F(RaceObject, PlanetsAreWorthTheirPeopleAndMinerals) {
