@@ -280,6 +280,7 @@ void ObjDef_Extension::ChangeOwner(int newOwner) {
   ship->owner = oldOwner;
   NoteOwner(shipId, u32(newOwner));
 
+  CancelRefit();  // who paid for the parts gets the rest back
   Clear();
   RelocateRefits(shipId, int(oldOwner));
 }

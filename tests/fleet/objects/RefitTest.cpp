@@ -1,6 +1,7 @@
 #include "fleet/FleetFixture.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/task_forces/PlanetActions.h"
+#include "fleet/task_forces/TaskForces.h"
 #include "foundation/Text.h"
 #include "race/CRace.h"
 
@@ -95,6 +96,16 @@ TEST_F(Refit, ShieldsGoWithTheirGenerator) {
   Ship(ship).shieldFacingMax = full;
   UpgradeAtTarget(ship);
   EXPECT_EQ(Ship(ship).shieldFacing[2], 0u) << "kept by an older version";
+}
+
+TEST_F(Refit, IsPaidBackAndForgottenWhenTheShipChangesHands) {
+  target.weaponTechs[0] = target.weaponTechs[1] = WeaponTech::NeutronStreamer;
+  const int other = computerRaces[1], treasury = game->races[other]->treasury;
+  Extension().StartRefit(target, orbital);
+  quorvex_helpers::ChangeShipOwner(ship, other);
+  EXPECT_FALSE(Extension().IsRefitPending());
+  EXPECT_EQ(game->races[race]->treasury, 100000);
+  EXPECT_EQ(game->races[other]->treasury, treasury);
 }
 
 TEST_F(Refit, GoesElsewhereOrEndsWhenItsYardIsLost) {
