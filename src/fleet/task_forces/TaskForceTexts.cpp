@@ -50,8 +50,7 @@ std::optional<u32> GetRefitTurns(const TASKFORCE_DEF& taskForce) {
     const ObjDef_Extension& extension = GetObjectExtension(id);
     if (!extension.IsRefitPending()) continue;
     const OBJ_DEF* site = FindObject(extension.GetRefitAtOrbital().value_or(0));
-    const u32 parts = (extension.refitInstall ? quorvex_helpers::CountDesignParts(*extension.refitInstall) : 0) +
-                      (extension.refitRemove ? quorvex_helpers::CountDesignParts(*extension.refitRemove) : 0);
+    const u32 parts = extension.refitInstall ? quorvex_helpers::CountDesignParts(*extension.refitInstall) : 0;
     const u32 perTurn = site && site->shipType == ShipType::Station ? 1 : 2;
     turns = std::max(turns.value_or(1), (parts + perTurn - 1) / perTurn);
   }

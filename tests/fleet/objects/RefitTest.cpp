@@ -1,6 +1,7 @@
 #include "fleet/FleetFixture.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/task_forces/PlanetActions.h"
+#include "fleet/task_forces/TaskForceTexts.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Text.h"
 #include "race/CRace.h"
@@ -106,6 +107,17 @@ TEST_F(Refit, IsPaidBackAndForgottenWhenTheShipChangesHands) {
   EXPECT_FALSE(Extension().IsRefitPending());
   EXPECT_EQ(game->races[race]->treasury, 100000);
   EXPECT_EQ(game->races[other]->treasury, treasury);
+}
+
+TEST_F(Refit, LastsAsLongAsTheListOfShipsSays) {
+  std::ranges::fill(Ship(ship).specialKind, Special::TroopPods);
+  target = quorvex_helpers::GetObjectDesign(ship);
+  for (const auto& [parts, told] : {std::pair{0, " [1 Turn]"}, {3, " [2 Turns]"}}) {
+    std::ranges::fill(target.specials, Special::None);
+    std::fill_n(target.specials, parts, Special::SupplyBays);
+    Extension().StartRefit(target, orbital);
+    EXPECT_EQ(quorvex_helpers::DescribeTaskForce(ForceOf(ship)), told);
+  }
 }
 
 TEST_F(Refit, GoesElsewhereOrEndsWhenItsYardIsLost) {
