@@ -6,6 +6,7 @@
 #include "fleet/designs/Designs.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/objects/Visibility.h"
+#include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
@@ -38,6 +39,17 @@ void TakeOutParts(OBJ_DEF& ship, const SHIP_DESIGN& parts) {
     if (parts.specials[slot] == Special::Cloak) ship.alpha = 255;
     if (parts.specials[slot] != Special::None) ship.specialKind[slot] = Special::None;
   }
+}
+
+// Soldiers who lose their pods go down to the colony that does the work.
+void LandSoldiersWithoutRoom(OBJ_DEF& ship) {
+  const u32 room = GetTroopCapacity(ship);
+  PLANET_DEF* planet = FindPlanet(ship.actionTarget);
+  if (ship.soldiers <= room || !planet || planet->owner != i32(ship.owner)) return;
+  const u32 landed = ship.soldiers - room;
+  planet->troops[ship.owner] += landed;
+  planet->previousTroops[ship.owner] += landed;
+  ship.soldiers = room;
 }
 
 void InstallWeapon(OBJ_DEF& ship, const SHIP_DESIGN& parts, int slot) {
@@ -118,14 +130,13 @@ void ObjDef_Extension::ProcessRefitStep() {
   ship->pictureIndex = refitInstall->imageIndex;
   CopyText(ship->name, ReadText(refitInstall->name));
   InstallRefitParts(*ship, orbital && orbital->shipType == ShipType::Station ? 1 : 2);
+  LandSoldiersWithoutRoom(*ship);
 
   const SHIP_DESIGN after = GetObjectDesign(shipId);
   Set("RefitCostsRemaining",
       int(CalculateDesignCost(DiffDesigns(after, *refitInstall), int(ship->owner), ship->shipType, true)));
-  if (CountDesignParts(*refitInstall) == 0) {
-    if (std::ranges::count(ship->specialKind, Special::ColonyPods) > 0) ship->role = ShipRole::Colonizer;
-    CancelRefit();
-  }
+  if (std::ranges::count(ship->specialKind, Special::ColonyPods) > 0) ship->role = ShipRole::Colonizer;
+  if (CountDesignParts(*refitInstall) == 0) CancelRefit();
   if (TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId)) {
     taskForce->speed = GetTaskForceMinSpeed(ship->taskForceId);
     TaskForceHandle(ship->taskForceId).RebuildSupplyRangeMap();

@@ -1,6 +1,8 @@
 #include "fleet/FleetFixture.h"
 #include "fleet/designs/Designs.h"
+#include "fleet/task_forces/OrderSteps.h"
 #include "fleet/task_forces/PlanetActions.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceTexts.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Text.h"
@@ -107,6 +109,32 @@ TEST_F(Refit, IsPaidBackAndForgottenWhenTheShipChangesHands) {
   EXPECT_FALSE(Extension().IsRefitPending());
   EXPECT_EQ(game->races[race]->treasury, 100000);
   EXPECT_EQ(game->races[other]->treasury, treasury);
+}
+
+// A "Transport" with soldiers becomes a "Colonizer" at a Starbase, and is called off after the first year.
+TEST_F(Refit, TakesEffectAsFarAsItHasCome) {
+  const u32 home = game->races[race]->capitalPlanet;
+  PLANET_DEF& planet = *FindPlanet(home);
+  planet.orbitalLevel[Orbital::Starbase] = 1;
+  Ship(orbital).shipType = ShipType::Station;
+  Ship(ship).specialKind[0] = Ship(ship).specialKind[1] = Ship(ship).specialKind[2] = Special::TroopPods;
+  Ship(ship).soldiers = 3 * troopsPerPod;
+  target = quorvex_helpers::GetObjectDesign(ship);
+  target.specials[0] = Special::ColonyPods;
+  target.specials[1] = Special::SupplyBays;
+  const u32 garrison = planet.troops[race];
+  Extension().StartRefit(target, orbital);
+  Ship(ship).actionTarget = home;
+  UpgradeAtTarget(ship);
+  ASSERT_TRUE(Extension().IsRefitPending());
+  Extension().CancelRefit();
+  EXPECT_EQ(Ship(ship).soldiers, troopsPerPod);
+  EXPECT_EQ(planet.troops[race], garrison + 2 * troopsPerPod);
+
+  SetTaskForceColoniseOrder(Ship(ship).taskForceId, 1);
+  ForceOf(ship).orderStep = 1;  // it has arrived
+  UpdateTaskforceAction(ship);
+  EXPECT_EQ(Ship(ship).order, ShipAction::Colonize);
 }
 
 TEST_F(Refit, LastsAsLongAsTheListOfShipsSays) {
