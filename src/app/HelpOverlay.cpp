@@ -67,7 +67,7 @@ void ToggleHelpOverlay() {
     constexpr IntRect picture{0, 0, 1024, 768};
     dialogue.Setup({.title = helpTitles[help.page],
                     .text = screenHelpText[help.page],
-                    .buttons = {"CLOSE"},
+                    .buttons = {dialogueOptionText[DialogueOption::Close]},
                     .callback = &closeHelp,
                     .image = LocaleManager::Instance().GetLocalizedPath(help.picture),
                     .imageRect = picture,

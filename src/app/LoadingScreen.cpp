@@ -31,7 +31,7 @@ class LoadingScreen {
  public:
   explicit LoadingScreen(CAsh& game) : game_(game), start_(platform::GetTickCount()) {
     PickLoadingPicture();
-    DrawLoadingScreen("Please Wait", "");
+    DrawLoadingScreen(loadingScreen[LoadingText::PleaseWait], "");
   }
   ~LoadingScreen() {
     if (!picture_.empty()) game_.textureManager->UnloadTexture(picture_, true);

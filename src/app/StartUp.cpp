@@ -105,6 +105,7 @@ void StartUp() {
   StartSound(game);
   game.tooltip = std::make_shared<Tooltip>();
   ConnectToolkit(game);
+  RunLogged("Data Tables", [&] { game.LoadXMLData(); });  // the windows take their titles from them
   RunLogged("Base UI", [&] { game.InitInterfaceWindows(); });
   game.sectorCamera = std::make_shared<SectorCamera>();
   RunLogged("Parallax Layers", [] { MakeParallaxStars(); });

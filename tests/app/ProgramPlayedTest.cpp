@@ -13,11 +13,14 @@
 #include "gui/GuiContext.h"
 #include "gui/Handlers.h"
 #include "gui/ManagedInterface.h"
+#include "gui/controls/Accordion.h"
+#include "gui/controls/Label.h"
 #include "platform/Clock.h"
 #include "platform/Mixer.h"
 #include "screens/common/ScreenFrame.h"
+#include "screens/dialogs/InGameWindows.h"
 #include "screens/presentation/VideoScreen.h"
-#include "support/GamePlayer.h"
+#include "support/MapPlayer.h"
 
 namespace {
 
@@ -218,6 +221,30 @@ TEST(Program, SpeaksEnglishWhenItsLanguageIsNotInstalled) {
     ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
     EXPECT_TRUE(LocaleManager::Instance().IsLanguage("en"));
     EXPECT_STREQ(exitMenuText[ExitMenuText::ToMenu], "EXIT TO MENU");
+  });
+  EXPECT_EQ(code, 0);
+}
+
+TEST(Program, SpeaksItsLanguageInTheWindowsThatItBeginsWithToo) {
+  namespace fs = std::filesystem;
+  PreparePlayer("translated", 1024, 768);
+  const fs::path english = fs::absolute("lang/en"), own = fs::absolute(GetPlayerFolder("translated")) / "xx";
+  fs::copy(english, own, fs::copy_options::recursive);
+  ASSERT_TRUE(ReplaceFile((own / "gameData/misc_text.xml").string(),
+                          "<Texts><officeText><a/><a/><a/><a>Galaxis</a></officeText>"
+                          "<dialogueOptionText><a/><a/><a/><a/><a>ZU</a></dialogueOptionText></Texts>"));
+  std::ofstream(GetDataFolder("translated") + "Quorvex.ini", std::ios::app)
+      << "Preference_Lang=" << own.lexically_relative(english.parent_path()).string() << "\n";
+  const int code = RunGame("translated", [](GamePlayer& player) {
+    StartMap(player);
+    const auto& news = dynamic_cast<const Accordion&>(*processWindows.officeWindow->FindChild("Accordion"));
+    EXPECT_EQ(news.GetSections().front().title, "Galaxis");
+    player.Tap(SDLK_F1);
+    player.Frames(20);
+    Look(player, "translated_help");
+    const GuiControl* close = pAsh->modalDialogue->GetWindow().FindChild("btnButton0");
+    ASSERT_TRUE(close && close->FindChild("imgText"));
+    EXPECT_EQ(dynamic_cast<const Label&>(*close->FindChild("imgText")).GetText(), "ZU");
   });
   EXPECT_EQ(code, 0);
 }
