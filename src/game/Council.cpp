@@ -40,26 +40,20 @@ std::vector<int> ListMembers() {
 // --- What is said
 
 std::string MakeSupportStatement(int voter, int candidate) {
-  return FormatString("%1%: We believe that the %2% are best suited to lead us.", GetRaceName(voter),
-                      GetRacePluralName(candidate));
+  return FormatString(councilText[CouncilText::Support], GetRaceName(voter), GetRacePluralName(candidate));
 }
 std::string MakeNominationStatement(int race) {
-  return FormatString("%1%: We have decided to nominate ourselves as candidate for the role of Galactic Leader.",
-                      GetRaceName(race));
+  return FormatString(councilText[CouncilText::OwnNomination], GetRaceName(race));
 }
 std::string MakeAbstainStatement(int race) {
-  return FormatString("%1%: We have not come to a decision, and must abstain at this time.", GetRaceName(race));
+  return FormatString(councilText[CouncilText::Abstention], GetRaceName(race));
 }
 std::string MakeNoLeaderStatement() {
-  return FormatString(
-      "The Council requires %1%% agreement to select a leader; This requirement has not been met, and so we shall "
-      "reconvene in the year %2%.",
-      ToString(majorityPercent), ToString(gameState.turn + yearsBetweenSessions));
+  return FormatString(councilText[CouncilText::NoLeader], ToString(majorityPercent),
+                      ToString(gameState.turn + yearsBetweenSessions));
 }
 std::string MakeLeaderRecordStatement(int race) {
-  return FormatString(
-      "Council: Let the record show that in the year %1%, the %2% were given the title of Galactic Leader.",
-      ToString(gameState.turn), GetRacePluralName(race));
+  return FormatString(councilText[CouncilText::LeaderRecord], ToString(gameState.turn), GetRacePluralName(race));
 }
 
 // --- What is expected
@@ -116,12 +110,11 @@ double GetVoteShare(u64 votes) {
 }
 
 std::string MakeMajorityTitle() {
-  return FormatString("The %1% Win by Majority Vote!", GetRacePluralName(gameState.councilWinnerRace));
+  return FormatString(councilText[CouncilText::MajorityTitle], GetRacePluralName(gameState.councilWinnerRace));
 }
 
 std::string MakeAcceptLeaderQuestion() {
-  return FormatString("Council: Will you succumb and accept the %1% as the new Leaders?",
-                      GetRacePluralName(gameState.councilWinnerRace));
+  return FormatString(councilText[CouncilText::AcceptLeader], GetRacePluralName(gameState.councilWinnerRace));
 }
 
 void ApplyCouncilAlignment() {
@@ -186,20 +179,15 @@ void CouncilSession::SeatCandidates() {
 }
 
 void CouncilSession::QueueOpeningLines() {
-  line_ =
-      FormatString("In the year %1%, the Galactic Council convenes to elect a new leader.", ToString(gameState.turn));
+  line_ = FormatString(councilText[CouncilText::Opening], ToString(gameState.turn));
   const int second = candidates_[0].race, first = candidates_[1].race;
   if (second >= 0) {
     queue_.push_back(
-        FormatString("Council: The %1% and the %2% have been nominated for the position of Galactic Leader.",
-                     GetRacePluralName(second), GetRacePluralName(first)));
+        FormatString(councilText[CouncilText::TwoNominees], GetRacePluralName(second), GetRacePluralName(first)));
   } else if (first >= 0) {
-    queue_.push_back(FormatString("Council: The %1% have been nominated for the position of Galactic Leader.",
-                                  GetRacePluralName(first)));
+    queue_.push_back(FormatString(councilText[CouncilText::OneNominee], GetRacePluralName(first)));
   }
-  queue_.push_back(
-      FormatString("Council: We ask the %1% representative to please come forward and announce your decision.",
-                   GetRaceName(GetPlayerId())));
+  queue_.push_back(FormatString(councilText[CouncilText::PlayersTurn], GetRaceName(GetPlayerId())));
 }
 
 void CouncilSession::PlayUnseen() {

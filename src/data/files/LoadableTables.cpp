@@ -201,6 +201,7 @@ void AddTexts(std::vector<LoadableTable>& tables) {
                                     ROW(raceReportTitles),
                                     ROW(raceReportEvents),
                                     ROW(raceReportMisc),
+                                    ROW(councilText),
                                     ROW(pactsTooltips),
                                     ROW(pc_treaty_tooltips),
                                     ROW(pc_cancelTreaty_tooltips),

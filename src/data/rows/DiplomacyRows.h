@@ -56,5 +56,27 @@ enum class RaceEventText : std::uint8_t { Line, FirstContact, RelationsChanged, 
 // raceReportMisc
 enum class RaceReportMiscText : std::uint8_t { None };
 
+// councilText
+enum class CouncilText : std::uint8_t {
+  Opening,
+  TwoNominees,
+  OneNominee,
+  PlayersTurn,
+  Support,
+  OwnNomination,
+  Abstention,
+  NoLeader,
+  LeaderRecord,
+  MajorityTitle,
+  AcceptLeader,
+  NominateOurselves,
+  Votes,
+  TotalVotes,
+  ProjectedVotes,
+  Relationship,
+  Outlook,
+  Abstain
+};
+
 // diplomacyScrnRaceInfo
 enum class RaceInfoHeading : std::uint8_t { Enemies, Allies, Treaties };

@@ -105,6 +105,32 @@ TextTable<4, 512, RaceEventText> raceReportEvents(raceReportEventsEnglish);
 constexpr DefaultText raceReportMiscEnglish[] = {{RaceReportMiscText::None, "None"}};
 TextTable<1, 30, RaceReportMiscText> raceReportMisc(raceReportMiscEnglish);
 
+constexpr DefaultText councilTextEnglish[] = {
+    {CouncilText::Opening, "In the year %1%, the Galactic Council convenes to elect a new leader."},
+    {CouncilText::TwoNominees, "Council: The %1% and the %2% have been nominated for the position of Galactic Leader."},
+    {CouncilText::OneNominee, "Council: The %1% have been nominated for the position of Galactic Leader."},
+    {CouncilText::PlayersTurn,
+     "Council: We ask the %1% representative to please come forward and announce your decision."},
+    {CouncilText::Support, "%1%: We believe that the %2% are best suited to lead us."},
+    {CouncilText::OwnNomination,
+     "%1%: We have decided to nominate ourselves as candidate for the role of Galactic Leader."},
+    {CouncilText::Abstention, "%1%: We have not come to a decision, and must abstain at this time."},
+    {CouncilText::NoLeader,
+     "The Council requires %1%% agreement to select a leader; This requirement has not been met, and so we shall "
+     "reconvene in the year %2%."},
+    {CouncilText::LeaderRecord,
+     "Council: Let the record show that in the year %1%, the %2% were given the title of Galactic Leader."},
+    {CouncilText::MajorityTitle, "The %1% Win by Majority Vote!"},
+    {CouncilText::AcceptLeader, "Council: Will you succumb and accept the %1% as the new Leaders?"},
+    {CouncilText::NominateOurselves, "Nominate ourselves for the role of Galactic Leader"},
+    {CouncilText::Votes, "Votes: %1% (%2%%)"},
+    {CouncilText::TotalVotes, "Total Votes: %1% (%2%%)"},
+    {CouncilText::ProjectedVotes, "Projected Votes: %1% (%2%%)"},
+    {CouncilText::Relationship, "Relationship: %1%"},
+    {CouncilText::Outlook, "Outlook (chance to vote for):"},
+    {CouncilText::Abstain, "Abstain"}};
+TextTable<18, 512, CouncilText> councilText(councilTextEnglish);
+
 constexpr DefaultText pactsTooltipsEnglish[] = {
     {0, "Establishes trade routes between our two races, increasing trader traffic."},
     {1, "Removes all duties between our two races, increasing trader traffic even more. Trade routes are part of it."},

@@ -238,6 +238,7 @@ extern TextTable<2, 200, ConfirmationText> surrenderText;
 extern TextTable<12, 200, RaceReportText> raceReportTitles;
 extern TextTable<4, 512, RaceEventText> raceReportEvents;
 extern TextTable<1, 30, RaceReportMiscText> raceReportMisc;
+extern TextTable<18, 512, CouncilText> councilText;
 extern TextTable<35, 1024, Agreement> pactsTooltips;
 extern TextTable<12, 1024> pc_treaty_tooltips;
 extern TextTable<12, 1024> pc_cancelTreaty_tooltips;

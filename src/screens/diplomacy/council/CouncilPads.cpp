@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "data/texts/TextTables.h"
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
 #include "foundation/Text.h"
@@ -150,7 +151,7 @@ std::string UpdatePads(CAsh& game, float seconds) {
     AnimatePad(pad, clickable && screen.HighlightPad == index, seconds);
     pad.figure->SetMouseButtonCallback(clickable ? GetPadMouseButtonCallback() : nullptr);
     if (index == speakerPad) {
-      if (hovered && clickable) tooltip = "Nominate ourselves for the role of Galactic Leader";
+      if (hovered && clickable) tooltip = councilText[CouncilText::NominateOurselves];
       continue;
     }
     const int slot = padLayouts[index].slot;

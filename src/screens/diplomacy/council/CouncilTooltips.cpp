@@ -18,8 +18,8 @@ std::string Figure(double value) {
   return quorvex_helpers::FormatNumber(1, value);
 }
 
-std::string FormatVotes(const char* format, u64 votes) {
-  return FormatString(format, Figure(double(votes)), Figure(GetVoteShare(votes)));
+std::string FormatVotes(CouncilText text, u64 votes) {
+  return FormatString(councilText[text], Figure(double(votes)), Figure(GetVoteShare(votes)));
 }
 
 std::string FormatChance(const std::string& name, const WeightedList<int>& outlook, int choice) {
@@ -42,30 +42,33 @@ bool ShowsOutlook(const CouncilSession& session, int race) {
 }  // namespace
 
 std::string BuildRaceTooltip(const CouncilSession& session, int race) {
-  std::string text = GetRaceName(race) + FormatVotes("`Votes: %1% (%2%%)", pAsh->races[race]->GetCouncilVotes());
+  std::string text = GetRaceName(race) + "`" + FormatVotes(CouncilText::Votes, pAsh->races[race]->GetCouncilVotes());
   if (!ShowsOutlook(session, race)) return text;
   WeightedList<int> outlook = session.BuildVoteOutlook(race);
   const auto abstaining = outlook.back();
   outlook.push_back(abstaining);  // the outlook is more doubtful than the race
-  text += "``Outlook (chance to vote for):";
+  text += std::string("``") + councilText[CouncilText::Outlook];
   AppendVoteOutlook(session, outlook, text);
-  return text + FormatChance("Abstain", outlook, abstention);
+  return text + FormatChance(councilText[CouncilText::Abstain], outlook, abstention);
 }
 
 std::string BuildCandidateTooltip(const CouncilSession& session, int slot, bool withProjection) {
   const int player = GetPlayerId();
   const Candidate& candidate = session.GetCandidates()[slot];
   std::string text;
-  if (candidate.race != player)
-    text = FormatString("Relationship: %1%`", raceRelationNames[pAsh->races[candidate.race]->GetRelation(player)]);
-  text += FormatVotes("Total Votes: %1% (%2%%)", candidate.tally);
+  if (candidate.race != player) {
+    text = FormatString(councilText[CouncilText::Relationship],
+                        raceRelationNames[pAsh->races[candidate.race]->GetRelation(player)]) +
+           "`";
+  }
+  text += FormatVotes(CouncilText::TotalVotes, candidate.tally);
   for (int race = 0; race < raceSlots; ++race) {
     if (!IsCouncilMember(race) || race == session.GetCurrentVoter()) continue;
     if (race == candidate.race || GetCouncilVote(race) == candidate.race)
       text += FormatString("`|%1%: %2%", GetRaceName(race), Figure(pAsh->races[race]->GetCouncilVotes()));
   }
   if (withProjection && GetCouncilVote(player) == nobody)
-    text += FormatVotes("``Projected Votes: %1% (%2%%)", session.GetProjectedVotes(candidate.race));
+    text += "``" + FormatVotes(CouncilText::ProjectedVotes, session.GetProjectedVotes(candidate.race));
   return text;
 }
 
