@@ -98,7 +98,10 @@ enum class ObjectListText : std::uint8_t {
   Journal,
   NextIdleTaskForce,
   NextColony,
-  Planets
+  Planets,
+  InCombat,
+  InTransit,
+  NoCommunications
 };
 
 // fleetListColumnNames

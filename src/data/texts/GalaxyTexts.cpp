@@ -126,8 +126,11 @@ constexpr DefaultText objectListViewTitlesEnglish[] = {
     {ObjectListText::Journal, "Journal (F11)"},
     {ObjectListText::NextIdleTaskForce, "Next Idle Task Force (Previous[,] Next[.])"},
     {ObjectListText::NextColony, "Next Colony (Right / Left arrow keys)"},
-    {ObjectListText::Planets, "Planets"}};
-TextTable<7, 200, ObjectListText> objectListViewTitles(objectListViewTitlesEnglish);
+    {ObjectListText::Planets, "Planets"},
+    {ObjectListText::InCombat, "ALERT: IN COMBAT"},
+    {ObjectListText::InTransit, "Task force is in transit:"},
+    {ObjectListText::NoCommunications, "Cannot receive communications"}};
+TextTable<10, 200, ObjectListText> objectListViewTitles(objectListViewTitlesEnglish);
 
 constexpr DefaultText fleetListColumnNamesEnglish[] = {{FleetColumnText::Name, "NAME"},
                                                        {FleetColumnText::Location, "LOCATION"},

@@ -182,7 +182,7 @@ extern TextTable<9, 200, LegendTooltip> galaxyMapLegendHoverText;
 extern TextTable<6, 30> starIdNames;
 extern TextTable<10, 200, StarType> starTypes;
 extern TextTable<4, 200> nebulaNames;
-extern TextTable<7, 200, ObjectListText> objectListViewTitles;
+extern TextTable<10, 200, ObjectListText> objectListViewTitles;
 extern TextTable<11, 200, FleetColumnText> fleetListColumnNames;
 extern TextTable<8, 200, ColonyColumnText> colonyListColumnNames;
 extern TextTable<6, 30, PlanetColumnText> visitedPlanetList;

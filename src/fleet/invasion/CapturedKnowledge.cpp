@@ -3,6 +3,7 @@
 
 #include "app/CAsh.h"
 #include "data/Technologies.h"
+#include "data/texts/TextTables.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Random.h"
 #include "galaxy/GameState.h"
@@ -31,26 +32,20 @@ std::vector<Technology> ListUnknownTechnologies(const CRace& race, const OBJ_DEF
 }
 
 struct Knowledge {
-  const char* text;
+  Find find;
   u32 CRace::*flag;
   bool isShown;  // the planet has the building
 };
 
 std::array<Knowledge, 7> ListKnowledge(const PLANET_DEF& planet) {
   const auto hasTop = [&](Facility facility) { return planet.facilityLevel[facility] == highestFacilityLevel; };
-  return {
-      {{"Knowledge of Galactic Centers has been discovered", &CRace::knowsGalacticCenters, hasTop(Facility::Trade)},
-       {"Knowledge of Entertainment Mecca has been discovered", &CRace::knowsEntertainmentMecca,
-        hasTop(Facility::Entertainment)},
-       {"Knowledge of Agronomic Centers has been discovered", &CRace::knowsAgronomicCenters, hasTop(Facility::Farming)},
-       {"Knowledge of Robotic Factories has been discovered", &CRace::knowsRoboticFactories,
-        hasTop(Facility::Industry)},
-       {"Knowledge of Cybernetic Centers has been discovered", &CRace::knowsCyberneticCenters,
-        hasTop(Facility::Research)},
-       {"Knowledge of Planetary Beam defense has been discovered", &CRace::knowsPlanetaryBeamDefense,
-        planet.defenceLevel[Defence::Beams] != 0},
-       {"Knowledge of Stargates has been discovered", &CRace::knowsStargates,
-        planet.orbitalLevel[Orbital::Stargate] != 0}}};
+  return {{{Find::GalacticCenters, &CRace::knowsGalacticCenters, hasTop(Facility::Trade)},
+           {Find::EntertainmentMecca, &CRace::knowsEntertainmentMecca, hasTop(Facility::Entertainment)},
+           {Find::AgronomicCenters, &CRace::knowsAgronomicCenters, hasTop(Facility::Farming)},
+           {Find::RoboticFactories, &CRace::knowsRoboticFactories, hasTop(Facility::Industry)},
+           {Find::CyberneticCenters, &CRace::knowsCyberneticCenters, hasTop(Facility::Research)},
+           {Find::PlanetaryBeamDefense, &CRace::knowsPlanetaryBeamDefense, planet.defenceLevel[Defence::Beams] != 0},
+           {Find::Stargates, &CRace::knowsStargates, planet.orbitalLevel[Orbital::Stargate] != 0}}};
 }
 
 }  // namespace
@@ -78,7 +73,8 @@ void CAsh::CaptureKnowledge(int defenderRace, int invaderRace, u32 planetId) {
     const bool isNew = !(invader->*knowledge.flag);
     invader->*knowledge.flag = 1;
     if (!isNew || !invader->IsPlayer()) continue;
-    AddTurnMessage(MessageCategory::Discovery, MakePlanetLink(Screen::Planet, planetId), TurnMessageId::PlainText,
-                   FormatString("%1%: %2%.", knowledge.text, quorvex_helpers::GetPlanetName(planetId)));
+    AddTurnMessage(
+        MessageCategory::Discovery, MakePlanetLink(Screen::Planet, planetId), TurnMessageId::PlainText,
+        FormatString("%1%: %2%.", listArtifactDescripts[knowledge.find], quorvex_helpers::GetPlanetName(planetId)));
   }
 }

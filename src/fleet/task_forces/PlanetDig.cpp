@@ -33,7 +33,7 @@ bool IsNewToRace(CRace& race, Find find) {
 
 std::string DescribeFind(CRace& race, Find find) {
   if (IsNewToRace(race, find)) return listArtifactDescripts[find];
-  if (find < Find::PropulsionResearch) return "Nothing of interest";
+  if (find < Find::PropulsionResearch) return listArtifactSurveyNames[Site::None];
   return listArtifactDescripts[Find(ToNumber(Find::PropulsionResearch) + ResearchEntry(GetFindTechnology(find).field))];
 }
 

@@ -57,11 +57,19 @@ std::optional<u32> GetRefitTurns(const TASKFORCE_DEF& taskForce) {
   return turns;
 }
 
+std::string CountTurns(u32 turns) {
+  return FormatString("%1% %2%", ToString(turns), GxyTitles[turns > 1 ? GalaxyTitle::Turns : GalaxyTitle::Turn]);
+}
+
 std::string Bracketed(const std::string& text) {
   return text.empty() ? text : FormatString(" [%1%]", text);
 }
 
 }  // namespace
+
+std::string DescribeTravelTime(u32 turns) {
+  return turns >= endlessTravel ? GxyTitles[GalaxyTitle::NotAvailable] : CountTurns(turns);
+}
 
 namespace quorvex_helpers {
 
@@ -78,9 +86,7 @@ std::string GetTaskForceName(u32 shipId) {
 }
 
 std::string DescribeTaskForce(const TASKFORCE_DEF& taskForce) {
-  if (const std::optional<u32> turns = GetRefitTurns(taskForce)) {
-    return FormatString(*turns == 1 ? " [%1% Turn]" : " [%1% Turns]", ToString(*turns));
-  }
+  if (const std::optional<u32> turns = GetRefitTurns(taskForce)) return Bracketed(CountTurns(*turns));
   static constexpr Order silentOrders[] = {Order::None,       Order::AttackTaskForce, Order::Stop,         Order::Pool,
                                            Order::PatrolDone, Order::WaitForTarget,   Order::ResumeMission};
   if (std::ranges::find(silentOrders, taskForce.order) != std::end(silentOrders)) return {};
@@ -100,8 +106,7 @@ std::string GetTaskForceTargetText(const TASKFORCE_DEF& taskForce, u32 taskForce
   const GalaxyCell target{taskForce.targetSector, taskForce.targetSubSector};
   if (taskForce.order != Order::MoveToSector || here == target) return text;
   const u32 turns = pAsh->GetTaskforceETA(taskForceId, here.sector, here.subSector, target.sector, target.subSector);
-  if (turns >= endlessTravel) return text + Bracketed("Not Available");
-  return text + Bracketed(ToString(turns) + (turns > 1 ? " Turns" : " Turn"));
+  return text + Bracketed(DescribeTravelTime(turns));
 }
 
 }  // namespace quorvex_helpers

@@ -5,6 +5,8 @@
 
 #include "data/Records.h"
 
+std::string DescribeTravelTime(u32 turns);
+
 namespace quorvex_helpers {
 
 std::string GetTaskForceName(u32 shipId);

@@ -19,17 +19,16 @@ using namespace quorvex_helpers;
 namespace {
 
 void ReportNewShip(u32 shipId, u32 planetId) {
-  const std::string text =
-      FormatString("%1% has been built at %2%.", ReadText(FindObject(shipId)->name), GetPlanetName(planetId));
+  const std::string ship = ReadText(FindObject(shipId)->name), planet = GetPlanetName(planetId);
   const CommandPointCollector* points = pAsh->commandPointCollector.get();
   const std::shared_ptr<MessageLink> link = MakeShipLink(Screen::GalaxyMap, shipId);
   if (gameState.commandPointsEnabled && points && points->GetCommandPointsAvailable(GetPlayerId()) < 0) {
+    const std::string text = FormatString(GetTurnMessageTemplate(TurnMessageId::ShipBuilt), ship, planet);
     AddTurnMessage(MessageCategory::Military, link, TurnMessageId::PlainText,
                    FormatString("%1% ({font colour='FF0000'}%2%{font colour='default'})", text,
                                 std::string("Negative Command Points")));
   } else {
-    AddTurnMessage(MessageCategory::Military, link, TurnMessageId::ShipBuilt, ReadText(FindObject(shipId)->name),
-                   GetPlanetName(planetId));
+    AddTurnMessage(MessageCategory::Military, link, TurnMessageId::ShipBuilt, ship, planet);
   }
   GetDoorSignals().statisticCounted.Emit("stat_overallShipsBuilt");
 }

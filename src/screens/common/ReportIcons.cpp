@@ -11,7 +11,8 @@
 #include "race/CRace.h"
 #include "screens/common/PlanetTexts.h"
 
-static PlanetReportIcon MakeReport(ArtCell cell, const char* colour, const char* title, const std::string& body) {
+static PlanetReportIcon MakeReport(ArtCell cell, const char* colour, const std::string& title,
+                                   const std::string& body) {
   const IntRect rect = GetCell(cell);
   std::string text = FormatString("{font colour='%1%'}%2%{font colour='default'}", colour, title);
   if (!body.empty()) text += "``" + body;
@@ -20,15 +21,19 @@ static PlanetReportIcon MakeReport(ArtCell cell, const char* colour, const char*
           text};
 }
 
+static PlanetReportIcon MakeReport(ArtCell cell, const char* colour, SurveyText title, const std::string& body) {
+  return MakeReport(cell, colour, ReadText(planetViewSurveyText[title].name), body);
+}
+
 static void AddDeposit(const PLANET_DEF& planet, std::vector<PlanetReportIcon>& icons) {
   if (planet.deposit == Deposit::None) return;
   const std::string body = listSpecialsSurveyNames[planet.deposit];
   if (planet.deposit <= Deposit::LifeForms) {
-    icons.push_back(MakeReport(ArtCell::ReportBiology, "ff00ff00", "BIOLOGICAL REPORT", body));
+    icons.push_back(MakeReport(ArtCell::ReportBiology, "ff00ff00", SurveyText::BiologicalTitle, body));
   } else if (planet.deposit <= Deposit::Gold) {
-    icons.push_back(MakeReport(ArtCell::ReportMinerals, "ff1e90ff", "MINERALS REPORT", body));
+    icons.push_back(MakeReport(ArtCell::ReportMinerals, "ff1e90ff", SurveyText::MineralsTitle, body));
   } else {
-    icons.push_back(MakeReport(ArtCell::ReportPlanet, "ffd2b48c", "PLANETARY REPORT", body));
+    icons.push_back(MakeReport(ArtCell::ReportPlanet, "ffd2b48c", SurveyText::PlanetaryTitle, body));
   }
 }
 
@@ -37,7 +42,7 @@ static void AddQuestItems(u32 planetId, std::vector<PlanetReportIcon>& icons) {
   if (!items || items->empty()) return;
   std::string body;
   for (const QuestItem& item : *items) body += (body.empty() ? "" : "`") + item.description;
-  icons.insert(icons.begin(), MakeReport(ArtCell::ReportSpecial, "ffffd700", "SPECIALS REPORT", body));
+  icons.insert(icons.begin(), MakeReport(ArtCell::ReportSpecial, "ffffd700", SurveyText::SpecialsTitle, body));
 }
 
 std::vector<PlanetReportIcon> BuildPlanetReportIcons(int race, u32 planetId, bool canSee, bool recompute) {
@@ -45,11 +50,12 @@ std::vector<PlanetReportIcon> BuildPlanetReportIcons(int race, u32 planetId, boo
   const CRace* viewer = FindRace(race);
   if (!planet) return {};
   if (recompute) canSee = viewer && viewer->CanSeePlanetDetails(planetId);
-  if (!canSee) return {MakeReport(ArtCell::ReportSurvey, "ffc00000", "Requires Survey", "")};
+  if (!canSee)
+    return {MakeReport(ArtCell::ReportSurvey, "ffc00000", planetInfoTitles[PlanetInfoText::RequiresSurvey], "")};
   std::vector<PlanetReportIcon> icons;
   if (planet->specialId > Find::None || quorvex_helpers::IsSpecialPlanetType(planetId)) {
     icons.push_back(MakeReport(planet->specialId > Find::None ? ArtCell::ReportArchaeology : ArtCell::ReportPlanet,
-                               "ffb8860b", "ARCHAEOLOGICAL REPORT", DescribeSite(*planet)));
+                               "ffb8860b", SurveyText::ArchaeologicalTitle, DescribeSite(*planet)));
   }
   AddDeposit(*planet, icons);
   AddQuestItems(planetId, icons);

@@ -174,7 +174,9 @@ std::shared_ptr<Window> CreateDetailPanel(const Report& report) {
   panel->SetWidth(portrait->GetWidth() + 2 * outer);
   panel->SetHeight(452 * down);
   const float foot = outer + portrait->GetHeight() + 10 * down;
-  const float traits = AddDescription(*panel, report.memory.description, foot, inner) + 15 * down;
+  const bool isKnown = report.memory.description != RelationMemory{}.description;  // saves hold the English word
+  const std::string description = isKnown ? report.memory.description : raceReportTitles[RaceReportText::Unknown];
+  const float traits = AddDescription(*panel, description, foot, inner) + 15 * down;
   const float end = AddTraits(*panel, report.memory, traits, inner);
   if (report.IsInPlay()) {
     ShrinkPortrait(*panel, *portrait, end + outer - panel->GetHeight());

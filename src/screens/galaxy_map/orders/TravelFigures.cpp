@@ -4,8 +4,6 @@
 #include <tuple>
 
 #include "app/CAsh.h"
-#include "data/texts/TextTables.h"
-#include "foundation/Text.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
 
@@ -24,11 +22,6 @@ struct KeptFigures {
 
 void ForgetTravelFigures() {
   kept.journeys.clear();
-}
-
-std::string DescribeTravelTime(u32 turns) {
-  if (turns >= endlessTravel) return GxyTitles[GalaxyTitle::NotAvailable];
-  return ToString(turns) + " " + GxyTitles[turns > 1 ? GalaxyTitle::Turns : GalaxyTitle::Turn];
 }
 
 TravelFigures GetTravelFigures(u32 taskForceId, const SubSector& from, const SubSector& to) {

@@ -1,8 +1,6 @@
 // Travel times and what lies on the way, kept for the turn: the panels ask for the same figures every frame.
 #pragma once
 
-#include <string>
-
 #include "foundation/Ids.h"
 #include "galaxy/GalaxyGrid.h"
 
@@ -14,7 +12,6 @@ struct TravelFigures {
 };
 
 TravelFigures GetTravelFigures(u32 taskForceId, const SubSector& from, const SubSector& to);
-std::string DescribeTravelTime(u32 turns);
 void ForgetTravelFigures();  // task forces have changed
 
 }  // namespace galaxyMapView

@@ -8,6 +8,7 @@
 #include "engine/SharedTextures.h"
 #include "engine/StarModel.h"
 #include "engine/TextureCake.h"
+#include "fleet/task_forces/TaskForceTexts.h"
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"

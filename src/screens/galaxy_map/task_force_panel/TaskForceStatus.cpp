@@ -156,8 +156,8 @@ bool AddHints(InfoLines& lines, u32 taskForceId, bool perFrame) {
   AddCommandPoints(lines, taskForceId);
   AddRefusals(lines);
   if (!taskForce.CanReceiveOrders()) {
-    lines.AddText("Task force is in transit:", refusalColour);
-    lines.AddText("Cannot receive communications", refusalColour);
+    lines.AddText(objectListViewTitles[ObjectListText::InTransit], refusalColour);
+    lines.AddText(objectListViewTitles[ObjectListText::NoCommunications], refusalColour);
   }
   return true;
 }

@@ -45,8 +45,10 @@ u32 FindListedShip(const TaskForceHandle& taskForce, bool combatantsOnly) {
 
 std::string GetStatus(const TaskForceHandle& taskForce) {
   if (!taskForce.CanReceiveOrders())
-    return FormatString("%1% %2%", "Task force is in transit:", "Cannot receive communications");
-  return taskForce.record->engaged ? "ALERT: IN COMBAT" : ordersText[taskForce.record->order];
+    return FormatString("%1% %2%", objectListViewTitles[ObjectListText::InTransit],
+                        objectListViewTitles[ObjectListText::NoCommunications]);
+  return taskForce.record->engaged ? objectListViewTitles[ObjectListText::InCombat]
+                                   : ordersText[taskForce.record->order];
 }
 
 void EndCameraPreview() {

@@ -82,7 +82,8 @@ std::optional<TargetingRow> DescribeFighters(const OBJ_DEF& ship) {
   }
   if (!bay) return std::nullopt;
   const u32 colour = !ship.fighters || !usable ? spent : IsHangarSwitchedOff(ship) ? warning : ready;
-  return TargetingRow{Abbreviate(ship.fighters), "Fighters", "", colour, TargetingRow::Hover::Lighter};
+  return TargetingRow{Abbreviate(ship.fighters), taskforceTypesText[TaskForceType::Fighters], "", colour,
+                      TargetingRow::Hover::Lighter};
 }
 
 TargetingRow DescribeSpecial(const OBJ_DEF& ship, int slot) {
