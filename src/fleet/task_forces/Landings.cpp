@@ -92,7 +92,6 @@ void CallOffOrders(int race, std::span<const u32> planets, std::initializer_list
     const u32 planetId = GetTargetPlanet(taskForce);
     if (std::ranges::find(planets, planetId) == planets.end()) continue;
     const GalaxyCell cell = CellOfStar(FindPlanet(planetId)->starId);
-    StopTaskForceShips(id);  // who is in hyperspace comes out first
     SetTaskForceMoveOrder(id, cell.sector, cell.subSector);
   }
 }

@@ -166,6 +166,7 @@ bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, Order order, TargetKin
 }
 
 void SetTaskForceMoveOrder(u32 tfId, u32 sector, u32 subSector) {
+  StopTaskForceShips(tfId);  // who attacks would never set out, and who is in hyperspace comes out first
   SetPlainOrder(tfId, 0, Order::MoveToSector, TargetKind::Place);
   if (TASKFORCE_DEF* taskForce = FindTaskForce(tfId)) {
     taskForce->targetSector = sector;

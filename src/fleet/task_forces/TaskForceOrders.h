@@ -1,5 +1,6 @@
 // Orders given to task forces, and ships that join or leave them. What an order does when it is carried out belongs to
-// OrderSteps.h. Each setter gives one of the orders that SetTaskForceOrder takes; only that one stops the ships first.
+// OrderSteps.h. Each setter gives one of the orders that SetTaskForceOrder takes; only that one and the setter of moves
+// stop the ships first.
 #pragma once
 
 #include "data/codes/Order.h"

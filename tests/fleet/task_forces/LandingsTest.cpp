@@ -93,4 +93,16 @@ TEST_F(Landings, AnOrderIsCarriedOutUnlessThingsHaveChanged) {
   }
 }
 
+TEST_F(Landings, WhoBesiegesAColonyAwaitsOrdersWhenOthersInvadeIt) {
+  for (const u32 id : {transport, ForceOf(transport).ships[1]})
+    std::ranges::fill(Ship(id).weaponComponent, WeaponTech::None);
+  Send(Order::DestroyColony);
+  for (int turn = 0; turn < 9 && Ship(transport).order != ShipAction::Attack; ++turn) PlayTurns(1);
+  ASSERT_EQ(Ship(transport).order, ShipAction::Attack) << "no combat has begun";
+  const u32 invader = MakeShip(us, ShipType::Transport, InEmptyCell(300, 300));
+  SetTaskForceOrder(Ship(invader).taskForceId, planetId, &Player(), Order::InvadePlanet, TargetKind::Planet);
+  PlayTurns(1);
+  EXPECT_EQ(ForceOf(transport).order, Order::None);
+}
+
 }  // namespace
