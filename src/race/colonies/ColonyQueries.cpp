@@ -32,7 +32,12 @@ int GetSystemOwner(int race, u32 systemId) {
 }
 
 int GetPeople(const PLANET_DEF& planet, int asking) {
-  return planet.population > 0 && IsRaceSlot(planet.populationRace) ? planet.populationRace : asking;
+  const bool isInhabited = planet.population > 0 && planet.owner >= 0 && IsRaceSlot(planet.populationRace);
+  return isInhabited ? planet.populationRace : asking;
+}
+
+u32 CountPeople(const PLANET_DEF& planet, int asking) {
+  return GetPeople(planet, asking) == planet.populationRace ? planet.population : 0;
 }
 
 float GetPlanetValue(u32 planetId) {

@@ -7,8 +7,10 @@
 
 // The race when it owns a planet there, else -1. For race -1: the one owner, -1 none, -2 several.
 int GetSystemOwner(int race, u32 systemId);
-// Whose people live on the planet. An empty one, also a lost colony, is there for those of the race that asks.
+// Whose people live on the planet. An empty one, also a lost colony, is there for those of the race that asks: others
+// whom the last owner has left there are gone once it settles.
 int GetPeople(const PLANET_DEF& planet, int asking);
+u32 CountPeople(const PLANET_DEF& planet, int asking);  // in thousands
 float GetPlanetValue(u32 planetId);
 // Whether there is no such planet; the log tells which of a race's methods asked for it.
 bool ReportMissingPlanet(u32 planetId, const char* operation);

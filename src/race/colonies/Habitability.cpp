@@ -64,9 +64,10 @@ i32 CRace::GetWorkforceLimit(u32 planetId) const {
 u32 CRace::GetMaxPopulation(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
-  if (GetHomeClimate(Details()) == planet->climate) return std::max(planet->population, planet->maxPopulation);
+  const u32 people = CountPeople(*planet, raceId);
+  if (GetHomeClimate(Details()) == planet->climate) return std::max(people, planet->maxPopulation);
   const u64 capacity = u64(GetHabitability(planetId, true)) * planet->maxPopulation / 100;
-  return std::max(planet->population, u32(capacity));
+  return std::max(people, u32(capacity));
 }
 
 f32 CRace::GetPopulationGrowthPercent(u32 planetId) const {

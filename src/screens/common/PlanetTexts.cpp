@@ -9,6 +9,7 @@
 #include "foundation/Numbers.h"
 #include "galaxy/GameState.h"
 #include "race/CRace.h"
+#include "race/colonies/ColonyQueries.h"
 #include "race/colonies/Habitability.h"
 
 std::string DescribeSite(const PLANET_DEF& planet) {
@@ -43,5 +44,5 @@ bool IsCapacityOfTerraforming(const CRace& race, u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || planet->climate == GetHomeClimate(race.Details())) return false;
   const u64 roomNow = u64(race.GetHabitability(planetId, false)) * planet->maxPopulation / 100;
-  return GetCapacityInTheEnd(race, planetId) > std::max<u64>(roomNow, planet->population);
+  return GetCapacityInTheEnd(race, planetId) > std::max<u64>(roomNow, CountPeople(*planet, race.raceId));
 }

@@ -208,8 +208,12 @@ TEST_F(ColonyOrders, AnAbandonedColonyKeepsItsPeopleForTheirOwnRaceOnly) {
     ASSERT_NE(Planet().stationObjectId, 0u);
     ASSERT_TRUE(DestroyBuildingLevel(capital, Building::Settlement));
     EXPECT_EQ(Planet().stationObjectId, 0u);
-    ASSERT_TRUE(game->ColonizePlanet(capital, sameRace ? owner : other));
+    const CRace& settlers = *game->races[sameRace ? owner : other];
+    Planet().climate = Climate::Metallic;
+    const u32 promised = settlers.GetMaxPopulation(capital);
+    ASSERT_TRUE(game->ColonizePlanet(capital, settlers.raceId));
     EXPECT_EQ(Planet().population, sameRace ? people : 0u);
+    EXPECT_EQ(settlers.GetMaxPopulation(capital), promised);
   }
 }
 
