@@ -21,15 +21,14 @@ std::string DescribeSite(const PLANET_DEF& planet) {
   return site + " " + planetMiscTitles[byOthers ? PlanetMiscText::DugByOthers : PlanetMiscText::DugByUs];
 }
 
-// The rules reckon with the next step of terraforming, the player with all of them. Where even that one leaves nobody a
-// living, the others never come.
+// The rules reckon with the next step of terraforming, the player with all of them.
 u32 GetCapacityInTheEnd(const CRace& race, u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   const u32 capacity = race.GetMaxPopulation(planetId);
-  if (!planet || capacity == 0 || !race.CanTerraformFurther(planetId)) return capacity;
+  if (!planet || !race.CanTerraformFurther(planetId)) return capacity;
   const Climate home = GetHomeClimate(race.Details());
   Climate climate = planet->climate;
-  for (std::size_t step = 0; step < planetTypes.Size() && climate != home; ++step)
+  for (std::size_t step = 0; step < planetTypes.Size(); ++step)
     climate = GetClimateAfter(climate, *planet, race.raceId);
   return climate == home ? std::max(capacity, planet->maxPopulation) : capacity;
 }

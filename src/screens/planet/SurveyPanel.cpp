@@ -63,8 +63,9 @@ std::string DescribeChange(int percent, bool moreIsBetter) {
 void DrawOutlook(PlanetPainter& painter, const CRace& player) {
   const u32 planetId = painter.planetId;
   const int life = MoveByLocale({170, 0}, "planetView_surveyCol2").x;
-  const std::string capacity = player.GetMaxPopulation(planetId) > 0 ? DescribeCapacity(player, planetId)
-                                                                     : planetMiscTitles[PlanetMiscText::Uninhabitable];
+  const std::string capacity = GetCapacityInTheEnd(player, planetId) > 0
+                                   ? DescribeCapacity(player, planetId)
+                                   : planetMiscTitles[PlanetMiscText::Uninhabitable];
   const int farming = std::max(MoveByLocale({305, 0}, "planetView_surveyCol3").x,
                                life + MeasureLine(painter.game, capacity, painter.textSize) + 15);
   DrawEntry(painter, life, 0, planetInfoTitles[PlanetInfoText::HabitableArea],

@@ -41,11 +41,11 @@ TEST_F(PlanetTexts, ACapacityTellsWhetherItNeedsTerraforming) {
   } cases[] = {{Climate::Desert, -1, 0, false, false}, {Climate::Desert, -1, 0, true, true},
                {Climate::Terran, -1, 0, true, false},  {Climate::Terran, desertRace, 100, true, false},
                {Climate::Toxic, -1, 0, true, false},   {Climate::Desert, humanRace, 1000000, true, false},
-               {Climate::Barren, -1, 0, true, true}};
+               {Climate::Barren, -1, 0, true, true},   {Climate::Volcanic, -1, 0, true, true}};
   for (const auto& test : cases) {
     Player().SetTechLevelForQuest(Tech::Terraforming.field, Tech::Terraforming.tech, test.isKnown, true);
     planet.climate = test.climate;
-    planet.populationRace = test.people;
+    planet.owner = planet.populationRace = test.people;
     planet.population = test.population;
     planet.maxPopulation = 1000000;
     EXPECT_EQ(IsCapacityOfTerraforming(Player(), planetId), test.isTold) << ToNumber(test.climate) << test.people;
