@@ -26,7 +26,7 @@ class ModifierGrid {
     Add(groundCombatText[text], value);
     if (endsGroup) EndGroup();
   }
-  void EndGroup() { ++row_; }
+  void EndGroup() { row_ = grid_.rows.size() + 1; }
   const TextCells& GetCells() const { return grid_; }
 
  private:
