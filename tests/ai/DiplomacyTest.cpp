@@ -345,6 +345,21 @@ TEST_F(ComputerDiplomacy, OnlyAnEnemyOfItsOwnerBlockadesAColony) {
   EXPECT_EQ(promises(), 0) << "its ships would have to let everybody pass";
 }
 
+TEST_F(ComputerDiplomacy, NobodyAgreesToAttackAColonyOfARaceToWhichItIsBoundByTreaty) {
+  const int colony = int(Race(third).GetCapitalPlanet());
+  SetBoth(own, other, Relation::Alliance);
+  const auto promises = [&] { return CountAnswers(Reply::AttackAgreed, DiplomaticOption::AttackColony, colony); };
+  for (const Agreement treaty : {Agreement::Armistice, Agreement::Peace, Agreement::NonAggression}) {
+    SetBoth(other, third, Relation::Neutral);
+    EXPECT_GT(promises(), 0);
+    Race(other).agreements[third].value[treaty] = 1;
+    EXPECT_EQ(promises(), 0) << ToNumber(treaty);
+    Race(other).ClearAgreement(third, treaty);
+  }
+  SetBoth(other, third, Relation::Alliance);
+  EXPECT_EQ(promises(), 0);
+}
+
 TEST_F(ComputerDiplomacy, AnAcceptedDemandToBreakAnAllianceHasItsLine) {
   AiDialogOption option;
   FindOptionByType(DiplomaticOption::BreakAllianceWith, option);

@@ -11,6 +11,7 @@
 #include "galaxy/Places.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
+#include "race/diplomacy/Agreements.h"
 #include "race/diplomacy/DialogOption.h"
 #include "race/diplomacy/Relations.h"
 #include "race/money/RaceMoney.h"
@@ -32,6 +33,12 @@ double GetPersuasion(int proposer) {
   return HasAbility(proposer, Ability::Telepathic) ? bonus + 10 : bonus;
 }
 
+// It would have to declare war before its ships could keep a promise to attack that race.
+bool IsBoundToPeaceWith(const CRace& race, int otherRace) {
+  return quorvex_helpers::AreAllied(race.raceId, otherRace) || HasPeaceTreaty(race, otherRace) ||
+         race.HasAgreement(otherRace, Agreement::Armistice);
+}
+
 // What a race must want before it even considers the option.
 bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind, int value) {
   switch (optionKind) {
@@ -48,12 +55,12 @@ bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind
       return race.PrefersPeaceWith(value);
     case DiplomaticOption::AttackColony: {
       const PLANET_DEF* planet = FindPlanet(u32(value));
-      return planet && race.CheckIfWarIsAGoodIdea(planet->owner);
+      return planet && !IsBoundToPeaceWith(race, planet->owner) && race.CheckIfWarIsAGoodIdea(planet->owner);
     }
     case DiplomaticOption::BlockadeColony: {  // ships of others let traders pass
       const PLANET_DEF* planet = FindPlanet(u32(value));
       return planet && quorvex_helpers::AreHostile(race.raceId, planet->owner) &&
-             !quorvex_helpers::HasArmistice(race.raceId, planet->owner);
+             !IsBoundToPeaceWith(race, planet->owner);
     }
     case DiplomaticOption::DeclareWarOn:
       return race.CheckIfWarIsAGoodIdea(value);
