@@ -62,7 +62,7 @@ bool SetTech(CRace& own, int addressee, bool offered) {
 
 bool MaySurrender(const CRace& own, int addressee, const AiDialogOption& option) {
   i32 threat = -1;
-  const bool bound = own.raceId == rivozadRace && pAsh->preferences->GetBool("Preference_QuestsEnabled");
+  const bool bound = own.raceId == rivozadRace && pAsh->preferences->GetBool(questsKey);
   return !bound && TakeTerm(option, "ConcerningRaceId", threat) && threat == addressee;
 }
 

@@ -293,7 +293,7 @@ bool HandleGlobalKey(Key key, bool repeat) {
     return row.ends;
   }
   const bool lists = IsObjectListsScreen() || currentScreenId == Screen::GalaxyMap;
-  if (key == Key::F11 && !repeat && lists && pAsh && pAsh->preferences->GetBool("Preference_QuestsEnabled")) {
+  if (key == Key::F11 && !repeat && lists && pAsh && pAsh->preferences->GetBool(questsKey)) {
     objectListsView::TogglePanel(objectListsView::journalTab);
     if (currentScreenId == Screen::GalaxyMap) SetOfficeWindowVisible(false);  // it would cover the journal
     return true;

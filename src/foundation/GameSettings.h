@@ -5,6 +5,10 @@
 #include <string>
 #include <string_view>
 
+// Whether the missions and the tutorial are on.
+constexpr const char* questsKey = "Preference_QuestsEnabled";
+constexpr const char* tutorialsKey = "Preference_TutorialsEnabled";
+
 // One store. Letter case of the keys does not matter. A missing setting is the empty text, and an empty one counts as
 // not set.
 class GameSettings {

@@ -44,7 +44,7 @@ CRace::CRace(int raceId, int playerRaceId, CRace** raceRegistry)
   std::fill(std::begin(transmissionOpen), std::end(transmissionOpen), 1);
   std::fill(std::begin(firstContactPending), std::end(firstContactPending), 1);
   InitRaceDetails();
-  CreateAdvisor(pAsh->preferences && pAsh->preferences->GetBool("Preference_QuestsEnabled"));
+  CreateAdvisor(pAsh->preferences && pAsh->preferences->GetBool(questsKey));
 }
 
 CRace::~CRace() = default;

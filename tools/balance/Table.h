@@ -14,7 +14,7 @@ class Table {
  public:
   Table() : game(std::make_unique<CAsh>(false)) {
     pAsh = game.get();
-    game->preferences->SetBool("Preference_TutorialsEnabled", false);
+    game->preferences->SetBool(tutorialsKey, false);
     game->InitGameState();
     game->InitNewGame();
   }

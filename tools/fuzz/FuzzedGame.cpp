@@ -27,8 +27,8 @@ void SeedDraws() {
 }
 
 void StartGalaxy() {
-  pAsh->preferences->SetBool("Preference_QuestsEnabled", false);
-  pAsh->preferences->SetBool("Preference_TutorialsEnabled", false);
+  pAsh->preferences->SetBool(questsKey, false);
+  pAsh->preferences->SetBool(tutorialsKey, false);
   pAsh->InitGameState();
   pAsh->InitNewGame();
   for (int race = 0; race < raceSlots; ++race) pAsh->raceEnabled[race] = race < raceCount;

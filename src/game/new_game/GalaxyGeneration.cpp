@@ -171,7 +171,7 @@ void SettleHomeWorld(int race) {
   pAsh->ColonizePlanet(planetId, race);
   planet.owner = planet.populationRace = race;
   planet.planetObjectFlag = WorldStatus::Homeworld;
-  const bool tutorials = pAsh->preferences->GetBool("Preference_TutorialsEnabled");
+  const bool tutorials = pAsh->preferences->GetBool(tutorialsKey);
   SetHomeFacilities(planet, details, tutorials && owner.IsPlayer());
   planet.troops[race] = details.groundTroops;
   planet.orbitalLevel[Orbital::Starbase] = u8(std::min<u32>(details.station, 2));
@@ -385,7 +385,7 @@ void CAsh::GenerateGalaxy() {
 
 void CAsh::CreateStartingFleets() {
   constexpr ShipType startingShips[] = {ShipType::Scout, ShipType::Scout, ShipType::Transport};
-  const bool tutorials = preferences->GetBool("Preference_TutorialsEnabled");
+  const bool tutorials = preferences->GetBool(tutorialsKey);
   for (const u32 race : GetRaceList()) {
     if (tutorials && race == playerRaceId) {
       races[race]->AdjustTreasury(10000);

@@ -286,7 +286,7 @@ void ReadRace(std::istream& stream, CRace& race, const GameVersion& version, boo
 void ReadRaces(std::istream& stream, const GameVersion& version) {
   GetModifierRegistry().PurgeNonPersistent(true);
   const bool questsEnabled = version >= ownQuestFlagVersion && Read<bool>(stream, raceSection);
-  if (version >= ownQuestFlagVersion) pAsh->preferences->SetBool("Preference_QuestsEnabled", questsEnabled);
+  if (version >= ownQuestFlagVersion) pAsh->preferences->SetBool(questsKey, questsEnabled);
   for (int race = 0; race < raceSlots; ++race) {
     if (pAsh->races[race]) ReadRace(stream, *pAsh->races[race], version, questsEnabled);
   }
@@ -404,10 +404,10 @@ void ReadSaveSections(std::istream& stream, const GameVersion& version) {
   if (version < engageSectorsVersion) ReadOldEngageSector(stream);
   tactical.tacticalManualMode = Read<u32>(stream, "the tactical mode");
   if (version < ownQuestFlagVersion) {
-    pAsh->preferences->SetBool("Preference_QuestsEnabled", Read<bool>(stream, "the quests"));
+    pAsh->preferences->SetBool(questsKey, Read<bool>(stream, "the quests"));
   }
   if (version >= GameVersion{0, 0, 2, 35}) {
-    pAsh->preferences->SetBool("Preference_TutorialsEnabled", Read<bool>(stream, "the tutorials"));
+    pAsh->preferences->SetBool(tutorialsKey, Read<bool>(stream, "the tutorials"));
   }
   if (version >= raceDetailsVersion) GetModifierRegistry().Load(version, stream);
   Require(bool(stream), "the reports");

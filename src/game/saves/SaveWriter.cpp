@@ -230,7 +230,7 @@ std::string StoreGame(const std::string& saveName, bool named) {
   VisitMessages(fields);
   WriteGameSetup(stream);
   WriteRecord(stream, raceStandings);
-  WriteValue(stream, pAsh->preferences->GetBool("Preference_QuestsEnabled"));
+  WriteValue(stream, pAsh->preferences->GetBool(questsKey));
   for (int race = 0; race < raceSlots; ++race) {
     if (pAsh->raceEnabled[race] && pAsh->races[race]) WriteRace(stream, *pAsh->races[race]);
   }
@@ -243,7 +243,7 @@ std::string StoreGame(const std::string& saveName, bool named) {
   WriteValue(stream, CountTaskForceExtensions());
   SaveTaskForceExtensions(stream);
   WriteValue(stream, tactical.tacticalManualMode);
-  WriteValue(stream, pAsh->preferences->GetBool("Preference_TutorialsEnabled"));
+  WriteValue(stream, pAsh->preferences->GetBool(tutorialsKey));
   GetModifierRegistry().Save(stream);
   VisitTail(fields);
   std::string bytes = std::move(stream).str();

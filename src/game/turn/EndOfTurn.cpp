@@ -58,7 +58,7 @@ void ScheduleCouncil() {
   for (const u32 race : GetRaceList()) known += player && player->GetRelation(int(race)) > Relation::Unknown;
   const bool complete = known == pAsh->raceCount && pAsh->raceCount >= 3;
   u32& session = gameState.councilSessionTurn;
-  if (pAsh->preferences->GetBool("Preference_QuestsEnabled") || !complete) {
+  if (pAsh->preferences->GetBool(questsKey) || !complete) {
     session = 0;
   } else if (session == 0) {
     session = std::max(gameState.turn + 1, firstCouncilYear);

@@ -105,7 +105,7 @@ void ToleranceModifierList::Load(std::istream& in, const GameVersion& version) {
 
 // The quests keep the Dovevi and the player apart until they say otherwise.
 bool IsHostileLockOn() {
-  return pAsh->preferences->GetBool("Preference_QuestsEnabled") &&
+  return pAsh->preferences->GetBool(questsKey) &&
          StringToBool(pAsh->questManager->GetGlobal("DoveviPlayerHostileLock"));
 }
 

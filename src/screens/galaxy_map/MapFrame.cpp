@@ -47,8 +47,8 @@ void TellNewGame() {
   gameState.newGameStartPending = false;
   const GameSettings& settings = *pAsh->preferences;
   std::string quests = "true", tutorials = "true";
-  GetSettingInto(settings, "Preference_QuestsEnabled", quests);
-  GetSettingInto(settings, "Preference_TutorialsEnabled", tutorials);
+  GetSettingInto(settings, questsKey, quests);
+  GetSettingInto(settings, tutorialsKey, tutorials);
   QuestManager& quest = *pAsh->questManager;
   quest.SetGlobal("$GALAXY_SIZE$", GetGalaxySizeName(pAsh->starCount));
   quest.SetGlobal("$RACECHOSEN$", ToString(pAsh->playerRaceId));

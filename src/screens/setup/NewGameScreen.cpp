@@ -34,9 +34,6 @@
 
 namespace {
 
-constexpr const char* questsKey = "Preference_QuestsEnabled";
-constexpr const char* tutorialsKey = "Preference_TutorialsEnabled";
-
 constexpr IntRect racePanel{24, 214, 247, 487}, opponentsColumn{775, 212, 998, 487};
 constexpr IntRect missionsBox{462, 712, 486, 730}, tutorialBox{616, 712, 640, 730};
 constexpr IntRect galaxySizeArea{368, 572, 488, 603};

@@ -15,6 +15,7 @@
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
 #include "foundation/Files.h"
+#include "foundation/GameSettings.h"
 #include "foundation/Markup.h"
 #include "foundation/Screen.h"
 #include "gui/MessageOverlay.h"
@@ -209,14 +210,14 @@ void ToggleTakesPart(CAsh& game) {
   OpponentSetup& opponent = GetOpponent();
   const bool needed =
       std::find(std::begin(missionRaces), std::end(missionRaces), opponent.race) != std::end(missionRaces);
-  if (opponent.takesPart && needed && IsSwitchedOn(game, "Preference_QuestsEnabled"))
+  if (opponent.takesPart && needed && IsSwitchedOn(game, questsKey))
     return Refuse(game, TooltipText::RaceNeededByMissions);
   game.PlayInterfaceSound("uiSelectionClick");
   opponent.takesPart = !opponent.takesPart;
 }
 
 void EditOpponent(CAsh& game, const ScreenPointer& pointer) {
-  const bool missions = IsSwitchedOn(game, "Preference_QuestsEnabled");
+  const bool missions = IsSwitchedOn(game, questsKey);
   for (int i = 0; i < 2; ++i) {
     if (!pointer.IsOver(opponentNameFields[i])) continue;
     if (missions) return Refuse(game, TooltipText::FieldFixedByMissions);

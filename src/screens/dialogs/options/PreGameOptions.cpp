@@ -34,7 +34,7 @@ const std::string& GetLevelName(std::size_t item) {
 void BuildDifficulty(const Choices& choices) {
   constexpr std::size_t easy = 1, normal = 2;
   for (int i = 0; i < 5; ++i) choices.difficulty->AddItem(difficultyLevels[i]);
-  choices.difficulty->SelectItem(pAsh->preferences->GetBool("Preference_TutorialsEnabled") ? easy : normal);
+  choices.difficulty->SelectItem(pAsh->preferences->GetBool(tutorialsKey) ? easy : normal);
 }
 
 void BuildRandomEvents(const Choices& choices) {

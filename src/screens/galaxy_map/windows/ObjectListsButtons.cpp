@@ -117,7 +117,7 @@ void ResetObjectListsButtons() {
 
 void BuildObjectListsButtons() {
   ResetObjectListsButtons();
-  const bool quests = pAsh->preferences->GetBool("Preference_QuestsEnabled");
+  const bool quests = pAsh->preferences->GetBool(questsKey);
   for (const ButtonRow& row : rows) {
     if (row.row != Row::Journal || quests) AddObjectListsButton(row);
   }
