@@ -88,7 +88,7 @@ class CRace {
   CRace(const CRace&) = delete;
   CRace& operator=(const CRace&) = delete;
 
-  // --- The race itself (CRace.cpp)
+  // --- src/race/
 
   void InitRelations();
   void CreateAdvisor(bool questsEnabled);
@@ -104,9 +104,8 @@ class CRace {
   bool IsTutorialRunning() const;
   bool DefeatCheck() const;
 
-  // --- What it knows of the galaxy (Knowledge.cpp)
-
-  // A negative race asks for the one race recorded in the cell: itself when there is none, -2 when there are several.
+  // What it knows of the galaxy. A negative race asks for the one race recorded in the cell: itself when there is none,
+  // -2 when there are several.
   i32 GetPresenceAt(int race, int sector, int subSector) const;
   bool IsPresentHostile(int sector, int subSector) const;  // exactly one race is recorded, a hostile one
   u32 IsSystemExplored(u32 systemId) const;
@@ -118,11 +117,8 @@ class CRace {
 
   u32 FindUnsurveyedPlanet(u32 systemId);
   bool HasUnclaimedUnexploredSystem() const;
-  u32 FindPlanetToSurvey(u32 tfId) const;
-  u32 FindColonisationTarget(u32 tfId, u32 minWorth) const;
-  u32 FindSystemToExplore(u32 tfId) const;
 
-  // --- Colonies (ColonyList.cpp, Morale.cpp, Habitability.cpp)
+  // --- src/race/colonies/
 
   i32 AddColony(u32 planetId);                                      // 1: it was listed already
   i32 RemoveColony(u32 planetId, LossReason reason, int causedBy);  // 0 removed, 1 no colony of this race
@@ -145,8 +141,7 @@ class CRace {
   bool CanTerraformFurther(u32 planetId) const;
   f32 GetPopulationGrowthPercent(u32 planetId) const;
 
-  // --- Pollution (Pollution.cpp)
-
+  // Pollution
   i32 GetPollutionProduced(u32 planetId) const;  // below 0 where the colony cleans up; the effects are percentages
   f32 GetPollutionEffectOnPopulation(u32 planetId) const;
   f32 GetPollutionEffectOnWorkforce(u32 planetId) const;
@@ -154,9 +149,7 @@ class CRace {
   static f32 GetPollutionEffectOnTourism(u32 planetId);
   i32 GetFarmingEfficiency(u32 planetId) const;
 
-  // --- Production (ProductionRatios.cpp, Outputs.cpp, Traffic.cpp)
-
-  // Whoever explains a figure asks for the shares that made it; a turn needs the figure alone.
+  // Production. Whoever explains a figure asks for the shares that made it; a turn needs the figure alone.
   ProductionBreakdown GetWorkerProductionRatio(u32 planetId, bool applyWaste = true, bool withShares = false) const;
   f32 GetFarmerProductionRatio(u32 planetId) const;
   ProductionBreakdown GetResearchProductionRatio(u32 planetId, bool withShares = false) const;
@@ -174,7 +167,7 @@ class CRace {
   i32 GetTraderTraffic(u32 planetId, const TrafficSums& sums) const;
   void AssignWorkforce();
 
-  // --- Money (Income.cpp, Expenses.cpp)
+  // --- src/race/money/
 
   TaxBreakdown GetTaxIncome(u32 planetId) const;
   i32 GetTraderIncome(u32 planetId) const;
@@ -191,14 +184,22 @@ class CRace {
   i32 GetTotalExpenses() const;        // bound by construction under way
   void ReturnPendingPurchases();
 
-  // --- The colony turn (ColonyTurn.cpp, Population.cpp, Construction.cpp, ResearchProgress.cpp, Accidents.cpp)
+  bool IsOnWarFooting() const;
+  const BudgetShares& GetBudgetShares() const;
 
-  void ProcessColonyTurn();
+  // --- src/race/building/
+
   void FireBuildingUpgrade(u32 planetId, Building building, int level) const;
   bool CheckConstructionAccident(u32 planetId, Facility facility);
   void BuildFacility(u32 planetId, Facility kind, f32 workRatio);
 
-  // --- Technology (TechLevels.cpp, ResearchFocus.cpp)
+  i32 BuyBuildings(i32 budget, i32 spent);  // each returns the new spent amount
+  i32 BuyDefences(i32 budget, i32 spent);
+  i32 BuyOrbitals(i32 budget, i32 spent);
+  i32 BuildFacilityStep(u32 planetId, Facility kind, i32 budget, i32 spent);
+  int NextLevelAvailable(Facility kind, int level) const;
+
+  // --- src/race/research/
 
   void InitStartingTechs();
   i32 GetPropulsionTechLevel(int tech) const;
@@ -228,20 +229,14 @@ class CRace {
   void QueueTechReport(TurnMessageId kind, ResearchField field, int tech) const;
   void ListTechnologies(std::vector<Technology>& out) const;
 
-  // --- Ground troops (GroundCombat.cpp, GroundCombatTooltip.cpp)
+  // --- src/race/forces/
 
   u32 GetGroundCombatBonus(bool defender, Climate climate, int weaponMode, bool withEquipment) const;
   u32 GetBestSoldierTechBonus(int weaponMode) const;
   int GetBestSoldierTech(int weaponMode) const;
   TextCells GetGroundCombatTooltip(Climate climate, bool defending, int troopMode, bool withTotal) const;
 
-  // --- Ships (ShipConduct.cpp)
-
-  i32 GetPowerPerRound(u32 shipId) const;
-  static void RecallFighters(u32 carrierId);                     // in fleet/combat/Fighters.cpp
-  Order GetEncounterReaction(u32 ownShip, u32 otherShip) const;  // AttackTarget or ResumeMission
-
-  // --- Relations (Tolerance.cpp)
+  // --- src/race/diplomacy/
 
   Relation GetRelation(int otherRace) const;  // Unknown outside the slots
   void SetTolerance(int otherRace, i32 value);
@@ -250,8 +245,11 @@ class CRace {
   void MakeContact(int otherRace);
   void SetLastStatement(int otherRace, RaceEventText textId, const std::vector<std::string>& values);
 
-  // --- Agreements (Agreements.cpp)
+  bool ConsumePatience(int otherRace);
+  void RestorePatience(int otherRace);
+  void SetPatience(int otherRace, i32 value);
 
+  // Agreements
   void ApplyProposal(DiplomaticOption option, int otherRace, int value, int target, int extra2 = 0, int extra3 = 0,
                      int extra4 = 0);
   void ClearAgreement(int otherRace, Agreement type);
@@ -285,7 +283,44 @@ class CRace {
   int GetBreakAllianceTarget(int otherRace) const;
   int GetStopHelpingTarget(int otherRace) const;
 
-  // --- Deals (Deals.cpp)
+  // --- src/fleet/combat/
+
+  i32 GetPowerPerRound(u32 shipId) const;
+  static void RecallFighters(u32 carrierId);
+  Order GetEncounterReaction(u32 ownShip, u32 otherShip) const;  // AttackTarget or ResumeMission
+
+  // --- src/fleet/invasion/
+
+  bool WouldLiberate(int race) const;
+  int ChooseInvasionOutcome(int assimilate, int subjugate, int exterminate) const;  // one of the three
+
+  // --- src/fleet/task_forces/
+
+  u32 FindPlanetToSurvey(u32 tfId) const;
+  u32 FindColonisationTarget(u32 tfId, u32 minWorth) const;
+  u32 FindSystemToExplore(u32 tfId) const;
+
+  void CountScoutMissions();
+  void CountColonyShipMissions();
+
+  // --- src/ai/
+
+  bool CheckIfWarIsAGoodIdea(int race, bool ignoreWar = false) const;
+  bool PrefersPeaceWith(int race) const;
+  bool IsPeaceAcceptable(int otherRace, int threshold, bool strict) const;
+  bool WouldMakePeace(int otherRace) const;
+
+  u32 GetCouncilVotes() const;
+  bool HasHistoryFlagA(int race) const;  // it attacked our ships in the last turn
+  bool HasHistoryFlagB(int race) const;  // our colonies
+  bool HasHistoryGrowth(int race) const;
+  bool FindShipsNearColonies(int race, std::vector<u32>* ships = nullptr) const;
+  f32 GetSeenStrength(int race) const;
+  bool HasCrowdedColony(int race) const;
+  f32 GetNearestColonySystemDistance(u32 starId) const;
+  f32 GetTotalColonySystemSpacing() const;
+
+  // --- src/ai/talks/
 
   Sweetener PickSweetenedDealKind(const AiDialogOption& deal, int otherRace) const;
   bool CheckForAnyAvailableSystems(u32 systemId, int otherRace) const;
@@ -299,34 +334,17 @@ class CRace {
   Technology GetProposalTechPair(int otherRace) const;
   std::pair<u32, u32> GetProposalSecondTechPair(int otherRace) const;  // sector, sub-sector
 
-  // --- Answers (WarDecision.cpp, ProposalAnswers.cpp, DialogueReplies.cpp)
-
-  bool CheckIfWarIsAGoodIdea(int race, bool ignoreWar = false) const;
-  bool PrefersPeaceWith(int race) const;
-  bool IsPeaceAcceptable(int otherRace, int threshold, bool strict) const;
-  bool WouldMakePeace(int otherRace) const;
   f32 GetDialogAcceptanceChance(int proposer, DiplomaticOption matter, DiplomaticOption optionKind, int value) const;
   Reply RespondToProposal(int proposer, DiplomaticOption optionKind, DiplomaticOption matter, int value, int value2);
-  bool ConsumePatience(int otherRace);
-  void RestorePatience(int otherRace);
-  void SetPatience(int otherRace, i32 value);
   DiplomaticOption GetPendingDialogKind(int race) const;
   Greeting GetGreetingKind(int race, bool answered) const;
   Reply PickOptionReplyLine(int race, DiplomaticOption optionKind, int value);
   Reply AnswerPlayerResponse(int race, DiplomaticOption optionKind, ProposalResponse choice, int value);
 
-  // --- The computer player's turn (AiTurn.cpp, AiDialogue.cpp, Purchases.cpp, ShipBuilding.cpp, FleetTasks.cpp)
+  // --- src/ai/turn/
 
   void ProcessAiTurn();
-  bool IsOnWarFooting() const;
-  const BudgetShares& GetBudgetShares() const;
   void HoldAiDialogue(int otherRace);
-
-  i32 BuyBuildings(i32 budget, i32 spent);  // each returns the new spent amount
-  i32 BuyDefences(i32 budget, i32 spent);
-  i32 BuyOrbitals(i32 budget, i32 spent);
-  i32 BuildFacilityStep(u32 planetId, Facility kind, i32 budget, i32 spent);
-  int NextLevelAvailable(Facility kind, int level) const;
 
   i32 GetSpareCommandPoints() const;
   i32 GetQueuedCommandPoints() const;
@@ -337,8 +355,6 @@ class CRace {
   bool QueueMothership(DesignBranch slot);
   ShipRequest AssembleTaskForce(TaskForceType mission, const ShipRequest& request, u32 homePlanet);
 
-  void CountScoutMissions();
-  void CountColonyShipMissions();
   void CountTransports();
   bool SendColonyShips(u32 homePlanet);
   void SendPlanetScouts(u32 homePlanet);
@@ -349,7 +365,13 @@ class CRace {
   void AssignShipQueues();
   void BuyConstruction();
 
-  // --- Statistics and history (Statistics.cpp, History.cpp, Threats.cpp)
+  std::vector<ColonyThreat> GetColonyThreats(bool log, const ThreatFilter& filter) const;
+  void GetThreatCandidates(bool takeAll, std::vector<u32>& out) const;  // that it sees, or all
+  void GetShipsNearPlanet(std::vector<u32>& out, u32 planetId, f32 radius) const;
+
+  // --- src/game/turn/
+
+  void ProcessColonyTurn();
 
   i32 GetFleetStrength() const;
   i32 GetFoodFigure() const;
@@ -358,23 +380,6 @@ class CRace {
   i32 GetTechnologyScore() const;
   i32 GetTourismTotal() const;
   i32 GetTradeTotal() const;
-  u32 GetCouncilVotes() const;
-  bool HasHistoryFlagA(int race) const;  // it attacked our ships in the last turn
-  bool HasHistoryFlagB(int race) const;  // our colonies
-  bool HasHistoryGrowth(int race) const;
-  bool FindShipsNearColonies(int race, std::vector<u32>* ships = nullptr) const;
-  f32 GetSeenStrength(int race) const;
-  bool HasCrowdedColony(int race) const;
-  f32 GetNearestColonySystemDistance(u32 starId) const;
-  f32 GetTotalColonySystemSpacing() const;
-  std::vector<ColonyThreat> GetColonyThreats(bool log, const ThreatFilter& filter) const;
-  void GetThreatCandidates(bool takeAll, std::vector<u32>& out) const;  // that it sees, or all
-  void GetShipsNearPlanet(std::vector<u32>& out, u32 planetId, f32 radius) const;
-
-  // --- After a conquest (ConqueredColonies.cpp)
-
-  bool WouldLiberate(int race) const;
-  int ChooseInvasionOutcome(int assimilate, int subjugate, int exterminate) const;  // one of the three
 
   // --- State
 
