@@ -69,7 +69,7 @@ class ObjDef_Extension : public Attributes {
   void ReleaseReady(u32 turn);
   void BeginFade();
   void OnFadeFrame(float seconds);
-  bool IsOwnerShareLow() const;
+  bool IsOwnerShareLow() const;  // so outnumbered that it flees
 
   // Troops, specials and boarding
   u32 GetTroopCapacity() const;

@@ -10,10 +10,10 @@ i64 WithGovernmentPercent(i64 amount, int race, GovernmentEffect effect);
 namespace quorvex_helpers {
 
 i32 GetRaceIncome(int race);
-i32 GetFixedShareIncome(int race);
-i32 GetPercentShareIncome(int race);
-i32 GetFixedShareExpenses(int race);
-i32 GetPercentShareExpenses(int race);
+i32 GetFixedShareIncome(int race);      // monetary aid
+i32 GetPercentShareIncome(int race);    // tribute
+i32 GetFixedShareExpenses(int race);    // monetary aid
+i32 GetPercentShareExpenses(int race);  // tribute
 double GetMedianTreasury();
 i32 GetRaceTableValue(int race);  // percent of its budget for security
 float GetStarbaseCommandPoints(int race);
