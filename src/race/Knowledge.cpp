@@ -1,4 +1,4 @@
-// What a race knows of the galaxy, who is where, and where its scouts and colony ships should go next.
+// What a race knows of the galaxy, and who is where.
 #include <algorithm>
 #include <cmath>
 #include <limits>

@@ -20,6 +20,4 @@ void MakeMapWindows() {
   }
 }
 
-// --- Ids that change under the selection
-
 }  // namespace galaxyMapView
