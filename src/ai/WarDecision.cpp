@@ -1,8 +1,6 @@
 // Whether a race would rather fight another or live in peace with it.
 #include "ai/WarDecision.h"
 
-#include <algorithm>
-
 #include "ai/BaseAdvisor.h"
 #include "ai/DiplomacyOptionTable.h"
 #include "ai/Grievances.h"

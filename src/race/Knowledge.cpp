@@ -1,11 +1,8 @@
 // What a race knows of the galaxy, and who is where.
 #include <algorithm>
-#include <cmath>
-#include <limits>
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
-#include "foundation/Random.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
 #include "galaxy/ObjectsNearCell.h"

@@ -1,7 +1,5 @@
 #include "fleet/invasion/InvasionOutcome.h"
 
-#include <algorithm>
-
 #include "ai/BaseTactician.h"
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"

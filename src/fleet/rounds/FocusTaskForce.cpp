@@ -12,7 +12,6 @@
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Log.h"
 #include "foundation/MessageLink.h"
-#include "foundation/Text.h"
 #include "galaxy/CommandLines.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"

@@ -1,7 +1,5 @@
 // Supply at a turn's end: a task force that reaches a planet of its own side, one with nobody hostile around it, is
 // reloaded and repaired; the others count the turns.
-#include <algorithm>
-
 #include "app/CAsh.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/SupplyRange.h"
