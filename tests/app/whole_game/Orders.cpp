@@ -33,7 +33,7 @@ DesignBranch FindBranch(ShipType type, ShipRole role) {
   throw std::runtime_error("no design for the role");
 }
 
-bool IsIdle(u32 shipId) {
+bool IsShipIdle(u32 shipId) {
   const u32 taskForce = FindObject(shipId)->taskForceId;
   const Order order = FindTaskForce(taskForce)->order;
   return (order == Order::None || order == Order::Stop || order == Order::Orbit) && !HasLockedShip(taskForce) &&

@@ -38,7 +38,7 @@ void FoundColony(Ruler& ruler) {
                   [&] {
                     Explore(ruler);
                     for (const u32 id : findSettlers())
-                      if (IsIdle(id) && FindRoomiestPlanet()) ruler.SendToPlanet(id, SDLK_c, FindRoomiestPlanet());
+                      if (IsShipIdle(id) && FindRoomiestPlanet()) ruler.SendToPlanet(id, SDLK_c, FindRoomiestPlanet());
                   });
   ruler.VisitColony(GetOwnRace().colonies[colonies]);
   ruler.Picture("colony");

@@ -79,7 +79,7 @@ std::vector<u32> FindObjects(Test test) {
 
 std::vector<u32> FindOwnShips(ShipType type, std::optional<ShipRole> role = {});
 DesignBranch FindBranch(ShipType type, ShipRole role);  // of his designs
-bool IsIdle(u32 shipId);                                // and within reach of orders
+bool IsShipIdle(u32 shipId);                            // and within reach of orders
 bool CanReach(u32 shipId, const STAR_DEF& star);
 
 inline SubSector GetCellOf(const STAR_DEF& star) {

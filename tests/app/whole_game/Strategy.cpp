@@ -13,7 +13,8 @@ u32 ChooseStar(u32 scout) {
   std::set<u32> taken;
   for (const u32 id : FindOwnShips(ShipType::Scout)) {
     const TASKFORCE_DEF& scouts = *FindTaskForce(FindObject(id)->taskForceId);
-    if (!IsIdle(id)) taken.insert(quorvex_helpers::GetSystemInSubSector(scouts.targetSector, scouts.targetSubSector));
+    if (!IsShipIdle(id))
+      taken.insert(quorvex_helpers::GetSystemInSubSector(scouts.targetSector, scouts.targetSubSector));
   }
   u32 best = 0;
   for (u32 id = 1; id <= pAsh->starCount; ++id) {
@@ -81,7 +82,7 @@ void Gather(Ruler& ruler, const std::vector<u32>& ships) {
   const auto size = [](u32 id) { return FindTaskForce(FindObject(id)->taskForceId)->shipCount; };
   for (auto ship = ships.begin(); ship != ships.end(); ++ship) {
     const auto lead = std::find_if(ships.begin(), ship, [&](u32 id) {
-      return FindObject(id)->taskForceId != FindObject(*ship)->taskForceId && IsIdle(id) && IsIdle(*ship) &&
+      return FindObject(id)->taskForceId != FindObject(*ship)->taskForceId && IsShipIdle(id) && IsShipIdle(*ship) &&
              GetObjectSubSector(id) == GetObjectSubSector(*ship) && size(id) + size(*ship) <= maxShipsPerTaskForce;
     });
     if (lead != ship) ruler.Merge(*lead, *ship);
@@ -100,7 +101,7 @@ void KeepArmed(Ruler& ruler) {
 void SendCruisers(Ruler& ruler, u32 target) {
   const STAR_DEF& star = GetStarOf(target);
   for (const u32 id : FindCruisers()) {
-    if (!IsIdle(id)) continue;
+    if (!IsShipIdle(id)) continue;
     if (GetObjectSubSector(id) == GetCellOf(star)) {
       if (!CanTake(target) || quorvex_helpers::IsPlanetDefended(target, true)) ruler.EngageAt(star);
     } else if (CanReach(id, star)) {
@@ -113,7 +114,7 @@ void SendCruisers(Ruler& ruler, u32 target) {
 void SendTransports(Ruler& ruler, u32 target) {
   const u32 depot = FindLargestGarrison();
   for (const u32 id : FindTransports()) {
-    if (!IsIdle(id)) continue;
+    if (!IsShipIdle(id)) continue;
     if (FindObject(id)->soldiers == 0) {
       if (FindPlanet(depot)->troops[ownRace] > 0) ruler.SendToPlanet(id, SDLK_l, depot);
     } else if (CanTake(target) && !quorvex_helpers::IsPlanetDefended(target, true)) {
@@ -126,7 +127,7 @@ void SendTransports(Ruler& ruler, u32 target) {
 
 void Explore(Ruler& ruler) {
   for (const u32 id : FindOwnShips(ShipType::Scout))
-    if (const u32 star = IsIdle(id) ? ChooseStar(id) : 0) ruler.SendToStar(id, SDLK_s, *FindStar(star));
+    if (const u32 star = IsShipIdle(id) ? ChooseStar(id) : 0) ruler.SendToStar(id, SDLK_s, *FindStar(star));
 }
 
 void Prepare(Ruler& ruler) {
