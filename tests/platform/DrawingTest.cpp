@@ -272,6 +272,22 @@ TEST_F(DrawingTest, MeasuresTextsAsTheyAreDrawn) {
   EXPECT_EQ(Font::Create({"x", 10})->GetPixelHeight(), 13);
 }
 
+TEST_F(DrawingTest, ATextLooksTheSameAfterManyOthers) {
+  ASSERT_TRUE(AddFontFile(FontFile));
+  const auto draw = [](const Font& font, std::string_view text) {
+    Clear({0, 0, 0, 1});
+    SpriteList sprites;
+    sprites.AddText(font, text, 20, 30, {1, 1, 1, 1});
+    sprites.Draw();
+    return CaptureBackBuffer().pixels;
+  };
+  const auto large = Font::Create({"DejaVu Sans", 40});
+  const auto before = draw(*large, "Hég");
+  // Lower than the first, so that they also share its row.
+  for (float size = 10; size <= 24; ++size) draw(*Font::Create({"DejaVu Sans", size}), "ABCDEFGHIJKLMNOPQRSTUVWXYZ");
+  EXPECT_TRUE(draw(*large, "Hég") == before);
+}
+
 TEST_F(DrawingTest, SpritesOfOneTextureShareADrawCall) {
   std::vector<std::shared_ptr<Texture>> textures;
   for (std::uint8_t i = 0; i < 4; ++i)
