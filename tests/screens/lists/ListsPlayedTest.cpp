@@ -68,6 +68,7 @@ TEST(ManagementLists, ShowColoniesFleetAndPlanetsOverTheMap) {
 
       player.Tap(SDLK_F10);  // the window stays and shows the other tab
       ASSERT_TRUE(IsListOpen(player, "gvFleetList"));
+      EXPECT_FALSE(FindGrid("gvColonyList")->IsVisibleInTree());
       const GridView& fleet = *FindGrid("gvFleetList");
       ASSERT_FALSE(fleet.table->rows.empty());
       EXPECT_LE(Lists().GetPage()->GetWidth(), width);
@@ -82,6 +83,7 @@ TEST(ManagementLists, ShowColoniesFleetAndPlanetsOverTheMap) {
       const auto* tabs = dynamic_cast<TabControl*>(Lists().FindChild("tbcLists"));
       ASSERT_TRUE(player.Click(tabs->GetPage(2)->GetTabButton().get()));
       ASSERT_TRUE(IsListOpen(player, "gvPlanetList"));
+      EXPECT_FALSE(fleet.IsVisibleInTree());
       EXPECT_FALSE(FindGrid("gvPlanetList")->table->rows.empty());
       Look(player, "planets" + name);
 
