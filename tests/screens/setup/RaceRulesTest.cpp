@@ -1,5 +1,6 @@
 // What the customisation of a race allows, without a window.
 #include "data/Technologies.h"
+#include "data/texts/TextTables.h"
 #include "screens/setup/race_pages/RaceConfiguration.h"
 #include "support/GameFixture.h"
 
@@ -21,24 +22,29 @@ class RaceRules : public GameFixture {
 
 }  // namespace
 
+// The others are open for research, as in the templates, which doesn't put them into the race's ships yet.
 TEST_F(RaceRules, KeepsOneTechnologyOfEachKindThatShipsNeed) {
-  constexpr ResearchField propulsion = ResearchField::Propulsion;
-  const std::vector<std::size_t> engines = FindKind(propulsion, ComponentKind::Engine);
-  ASSERT_GE(engines.size(), 2u);
-  std::vector<i32> levels(technologyCounts[propulsion], techNeedsBreakthrough);
-  levels[engines[0]] = 1;
-  const auto alone = CheckTechRemoval(levels, propulsion, engines[0]);
-  EXPECT_TRUE(alone.blocked);
-  EXPECT_NE(alone.message.find("'Engine'"), std::string::npos) << alone.message;
-  levels[engines[0]] = 2;
-  EXPECT_FALSE(CheckTechRemoval(levels, propulsion, engines[0]).blocked);  // only lowered
-  levels[engines[0]] = levels[engines[1]] = 1;
-  EXPECT_FALSE(CheckTechRemoval(levels, propulsion, engines[0]).blocked);
+  for (const auto& [field, kind] : {std::pair{ResearchField::Propulsion, ComponentKind::Engine},
+                                    {ResearchField::Propulsion, ComponentKind::Generator},
+                                    {ResearchField::Armor, ComponentKind::Armor},
+                                    {ResearchField::Weapons, ComponentKind::HandWeapon}}) {
+    const std::vector<std::size_t> found = FindKind(field, kind);
+    ASSERT_GE(found.size(), 2u);
+    std::vector<i32> levels(technologyCounts[field], 0);
+    levels[found[0]] = 1;
+    const auto alone = CheckTechRemoval(levels, field, found[0]);
+    EXPECT_TRUE(alone.blocked);
+    EXPECT_NE(alone.message.find(techTypeName[kind]), std::string::npos) << alone.message;
+    levels[found[0]] = 2;
+    EXPECT_FALSE(CheckTechRemoval(levels, field, found[0]).blocked);  // only lowered
+    levels[found[0]] = levels[found[1]] = 1;
+    EXPECT_FALSE(CheckTechRemoval(levels, field, found[0]).blocked);
+  }
 }
 
 TEST_F(RaceRules, KeepsOneWeaponOfEachNeededType) {
   constexpr ResearchField weapons = ResearchField::Weapons;
-  std::vector<i32> levels(technologyCounts[weapons], techNeedsBreakthrough);
+  std::vector<i32> levels(technologyCounts[weapons], 0);
   std::vector<std::size_t> beams, projectiles;
   for (const std::size_t i : FindKind(weapons, ComponentKind::ShipWeapon)) {
     const WeaponType type = GetWeaponRecord(WeaponTech(i + 1)).type;
