@@ -69,6 +69,22 @@ TEST_F(Research, ADiscoveryOpensATechnologyOrSpeedsUpItsField) {
   EXPECT_EQ(Player().researchBonus[4], 0);
 }
 
+TEST_F(Research, TheNewsTellOfAsManyTechnologiesAsThePlayerWants) {
+  using enum TurnMessageId;
+  const std::pair<const char*, std::vector<TurnMessageId>> cases[] = {
+      {"0", {}}, {"1", {TechDiscovered, TechBreakthrough}}, {"2", {TechImproved, TechDiscovered, TechBreakthrough}}};
+  for (const auto& [setting, expected] : cases) {
+    game->preferences->SetString("Preference_TechReportFrequency", setting);
+    game->techReports.clear();
+    for (const TurnMessageId kind : {TechImproved, TechDiscovered, TechBreakthrough}) {
+      Player().QueueTechReport(kind, ResearchField::Armor, 1);
+    }
+    std::vector<TurnMessageId> told;
+    for (const TechReport& report : game->techReports) told.push_back(report.kind);
+    EXPECT_EQ(told, expected) << setting;
+  }
+}
+
 TEST_F(Research, ScriptsLowerALevelOnlyByForce) {
   SetLevel(ResearchField::Electronics, 1, player, 3);
   EXPECT_FALSE(Player().SetTechLevelForQuest(ResearchField::Electronics, 1, 1, false));
