@@ -34,7 +34,12 @@ bool HasRows(const LoadableTable& table) {
   return !table.tag.starts_with("proposals/") && !table.tag.starts_with("responses/");
 }
 
-// A file that sets the first rows of every table, each text to the word and each figure to the number.
+// Columns of one attribute share a place.
+int GetPlace(const LoadableTable& table, const NumberColumn& column) {
+  return int(std::ranges::find(table.numbers, column.attribute, &NumberColumn::attribute) - table.numbers.begin());
+}
+
+// A file that sets the first rows of every table, each text to the word and each figure to the number and its place.
 std::string MakeElement(const LoadableTable& table, std::size_t rows, const std::string& word, int number) {
   const std::size_t slash = table.tag.find('/');
   const std::string tag = table.tag.substr(slash == std::string::npos ? 0 : slash + 1);
@@ -50,7 +55,9 @@ std::string MakeElement(const LoadableTable& table, std::size_t rows, const std:
         attributes[column.attribute] = word;
       }
     }
-    for (const NumberColumn& column : table.numbers) attributes[column.attribute] = std::to_string(number);
+    for (const NumberColumn& column : table.numbers) {
+      attributes[column.attribute] = std::to_string(number + GetPlace(table, column));
+    }
     for (const auto& [name, value] : attributes) text += " " + name + "='" + value + "'";
     text += ">" + (hasContent ? word : "") + "</name>";
   }
@@ -86,6 +93,7 @@ std::vector<std::string> ReadTexts(std::size_t row) {
   return texts;
 }
 
+// Each less its place.
 std::vector<i32> ReadFigures(std::size_t row) {
   std::vector<i32> figures;
   ForEachLoadableTable([&](const LoadableTable& table) {
@@ -93,7 +101,7 @@ std::vector<i32> ReadFigures(std::size_t row) {
     for (const NumberColumn& column : table.numbers) {
       i32 value = 0;
       std::memcpy(&value, column.first + (table.firstRow + row) * column.stride, column.size);
-      figures.push_back(value);
+      figures.push_back(value - GetPlace(table, column));
     }
   });
   return figures;
@@ -123,7 +131,11 @@ TEST_F(DataFiles, ReplacePartsOfEveryTableForALanguageAndAMod) {
   EXPECT_TRUE(AllAre(ReadFigures(1), 7));
   EXPECT_EQ(ReadFigures(2), figures);
   EXPECT_EQ(Log("localization.txt"), "");
-  EXPECT_STREQ(technologyTables[ResearchField::Propulsion][1].name, "A");
+  const TECHFIELD& changed = technologyTables[ResearchField::Propulsion][1];
+  EXPECT_STREQ(changed.name, "A");
+  EXPECT_EQ(
+      (std::vector{changed.space, changed.power, changed.cost, changed.maxLevel, changed.costBase, changed.required}),
+      (std::vector<u32>{8, 9, 10, 11, 12, 13}));
   EXPECT_STREQ(selectOppHoverText[3][1], "L");
   EXPECT_EQ(totalPoints, 8);
 
