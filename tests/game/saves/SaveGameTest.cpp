@@ -74,13 +74,15 @@ TEST_F(SavedMissions, ALoadedGameGoesOnLikeTheOriginal) {
   EXPECT_EQ(FindDifference(played, StoreBody()), -1);
 }
 
-TEST_F(SaveGames, TheLastWeaponAndTheOfficeLinesComeBack) {
+TEST_F(SaveGames, TheLastWeaponTheHardestLevelAndTheOfficeLinesComeBack) {
   StartNewGalaxy({.races = 3});
   objectTable[0].weaponComponent[0] = shipDesigns[0].weaponTechs[0] = WeaponTech::EremaiDevice;
   officeLines[MessageCategory::Colony] = {{"A line", MessagePriority::Usual, {}}};
+  gameState.setupLevel = 4;
   RestoreGame(StoreGame("", false));
   EXPECT_EQ(objectTable[0].weaponComponent[0], WeaponTech::EremaiDevice);
   EXPECT_EQ(shipDesigns[0].weaponTechs[0], WeaponTech::EremaiDevice);
+  EXPECT_EQ(gameState.setupLevel, 4);
   ASSERT_EQ(officeLines[MessageCategory::Colony].size(), 1u);
   EXPECT_EQ(officeLines[MessageCategory::Colony][0].text, "A line");
 }
