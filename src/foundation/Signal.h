@@ -32,9 +32,10 @@ class Signal<R(Args...)> {
     return *this;
   }
 
-  // The same owner connecting again replaces its function in place. Without an owner the slot is always a new one,
-  // which only DisconnectAll removes.
+  // The same owner connecting again replaces its function in place, and an empty one only disconnects it. Without an
+  // owner the slot is always a new one, which only DisconnectAll removes.
   void Connect(const void* owner, Function function) {
+    if (!function) return Disconnect(owner);
     State& state = MakeState();
     auto shared = std::make_shared<Function>(std::move(function));
     if (owner) {
@@ -93,7 +94,7 @@ class Signal<R(Args...)> {
     }
   }
 
-  // Asks only the first slot, which stays connected while it answers. Unanswered, the value is R's default.
+  // Asks only the first slot. Unanswered, the value is R's default.
   auto CallFirstSlot(Args... args) const requires(!std::is_void_v<R>) {
     struct Answer {
       R value{};
@@ -101,7 +102,8 @@ class Signal<R(Args...)> {
     };
     if (!state_) return Answer{};
     for (const Slot& slot : state_->slots) {
-      if (slot.function) return Answer{(*slot.function)(std::forward<Args>(args)...), false};
+      if (const std::shared_ptr<Function> function = slot.function)
+        return Answer{(*function)(std::forward<Args>(args)...), false};
     }
     return Answer{};
   }

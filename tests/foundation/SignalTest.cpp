@@ -111,6 +111,21 @@ TEST(SignalQuery, AsksOnlyTheFirstSlot) {
   const auto answer = query.CallFirstSlot(3);
   EXPECT_FALSE(answer.empty);
   EXPECT_EQ(answer.value, 6);
+  query.Connect(&a, {});
+  EXPECT_EQ(query.CallFirstSlot(3).value, -1);
+}
+
+TEST(SignalQuery, KeepsASlotThatDisconnectsItselfWhileItAnswers) {
+  Signal<int()> query;
+  auto held = std::make_shared<int>(7);
+  const std::weak_ptr<int> watched = held;
+  query.Connect(&watched, [&query, &watched, held = std::move(held)] {
+    const std::weak_ptr<int>& outside = watched;
+    query.Disconnect(&outside);
+    return outside.expired() ? 0 : 7;
+  });
+  EXPECT_EQ(query.CallFirstSlot().value, 7);
+  EXPECT_TRUE(query.CallFirstSlot().empty);
 }
 
 TEST(SetScreen, RemembersWhereThePlayerCameFrom) {
