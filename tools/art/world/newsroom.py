@@ -105,7 +105,7 @@ TAKES = 0.4  # seconds
 def reader(bent, turned, mien, camera):
     head, body = newsreader(mien, min(turned, 7))
     model = Model().put(head, turn=(bent, turned, -2)).put(body, turn=(0, 8, 0))
-    lighting = studio.house_lights("#9CC8FF", ((0, -0.6, 0), 3.3), 0.4, (-0.55, 0.62, 0.75), 2.0, 1.0)
+    lighting = studio.house_lights("#9CC8FF", ((0, -0.6, 0), 3.3), 0.4, (-0.55, 0.5, 0.8), 2.0, 1.0)
     return studio.expose(model, camera, lighting, 1.25)
 
 
