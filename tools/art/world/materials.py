@@ -136,17 +136,21 @@ def seam(solid, width=0.012):
 
 
 def panels(size, contrast=0.3):
-    """Plates of unequal length and tone, with joints."""
+    """Plates in rows and columns, a third of them parted across and a third along, with fine joints."""
 
     def layer(s):
         u, v, _ = s.flat()
-        v = v / size + 0.37
-        u = u / size / (1.1 + 1.4 * lot(v)) + 7 * lot(v, v)
-        joint = ramp(numpy.maximum(absolute(u % 1 - 0.5) - 0.012, absolute(v % 1 - 0.5)), 0.445, 0.485)
-        tone = lot(u, v) - 0.5
-        s.colour *= ((1 + contrast * 2 * tone) * (1 - 0.6 * joint))[:, None]
+        u, v = u / (size * 2.6) + 0.37, v / (size * 1.7) + 0.37
+        kind, cut = 3 * lot(u, v), 0.28 + 0.44 * lot(u, v, 2)
+        across, along = u % 1, v % 1
+        parting = numpy.select([kind < 1, kind < 2], [(across - cut) * 2.6, (along - cut) * 1.7], 9)
+        joint = numpy.minimum(numpy.minimum(across, 1 - across) * 2.6, numpy.minimum(along, 1 - along) * 1.7)
+        joint = numpy.minimum(joint, absolute(parting))
+        groove, edge = ramp(joint, 0.028, 0.012), ramp(joint, 0.06, 0.03)
+        tone = lot(u, v, 3 + (parting > 0)) - 0.5
+        s.colour *= ((1 + contrast * 2 * tone) * (1 + 0.12 * edge) * (1 - 0.65 * groove))[:, None]
         s.rough += tone * 0.15
-        s.height -= joint * size * 0.015
+        s.height -= groove * size * 0.015
 
     return layer
 

@@ -8,7 +8,7 @@ from world.arms import BRIGHT, GUNMETAL, rifle
 from world.materials import Material, grain, haze, lamp, linear, mottled, paint, panels, ribs, shining, steel
 from world.solids import Model, ball, blend, box, lathe, limb, ring, rod, slab, threads
 
-HULL = steel("#88929C", panels(0.38, 0.22), metal=0.5, wear=0.9)
+HULL = steel("#8C98A6", panels(0.62, 0.10), metal=0.72, rough=0.30, wear=0.35)
 COPPER = steel("#B0703C", ribs(1, 0.05, 0.008), wear=0.6)
 
 
