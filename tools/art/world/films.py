@@ -34,7 +34,7 @@ from world.stage import (
     space,
 )
 from world.stage import sun, surface
-from world.vessels import AHEAD, BEHIND, FLANK, Vessel, probe
+from world.vessels import AHEAD, BEHIND, FLANK, LEVEL, Vessel, probe
 
 # --- What runs without end or stands at the beginning
 
@@ -531,6 +531,7 @@ def landing(kind):
     """A ship comes down through the air, and lights go on below. The lowest eighth stays calm."""
     globe, sky = planet(kind, 1500, 0.3), space("landing " + kind, "#1E4FA8", "#2E8C9C")
     vessel, fire, lamp = Vessel(4, 800, 560, **AHEAD), glow("#FF9040", 500), glow("#CFE6FF", 400)
+    landed = Vessel(4, 1300, 520, **LEVEL)
     dark, lit = (surface(colony(kind, light)) for light in (0, 1))
 
     def descent(stage, t):
@@ -548,8 +549,8 @@ def landing(kind):
         stage.lay(dark, 960, 540, near)
         stage.lay(lit, 960, 540, near, alpha=between(t, 0.4, 0.8))
         down = 1 - (1 - min(1, t / 0.55)) ** 2
-        x, y = 960 + (PAD[0] - 960) * near, 540 + (PAD[1] - 540) * near - 62 - 760 * (1 - down)
-        vessel.lay(stage, x, y, 0.5, t, burn=1 - between(t, 0.5, 0.6))
+        x, y = 960 + (PAD[0] - 960) * near, 540 + (PAD[1] - 540) * near - 26 - 760 * (1 - down)
+        landed.lay(stage, x, y, 0.42, t, burn=1 - between(t, 0.5, 0.6))
         stage.lay(lamp, x + 20, y + 50, 1.2, alpha=1 - between(t, 0.5, 0.62), light=True)
         return CALM if t > 0.55 else None
 

@@ -1,57 +1,15 @@
-"""Great ships as films show them, from close by. Each people builds them as it builds its towers, and lays them down."""
+"""Great ships as films show them, in hard light; and a probe."""
 
 import math
 
 import numpy
 
 from world import studio
-from world.architecture import FORMS, WALLS
+from world.cruisers import ENGINES, EXHAUSTS, hull
 from world.marcher import Camera
-from world.materials import Material, lamp, mottled, panels, steel, windows
-from world.races import RIMS
-from world.solids import Model, ball, below, box, limb, ring, rod
+from world.materials import Material, lamp, panels, steel
+from world.solids import Model, ball, below, box, limb, rod
 from world.stage import glow, surface
-
-ENGINES = ((0, 0.0, 0.55), (0.62, 0.78, 0.34), (0.62, -0.78, 0.34))  # y, z, radius; they lie at the end of the hull
-
-
-def plated(colour, metal=0.4):
-    return steel(colour, panels(0.045, 0.10), panels(0.013, 0.14), size=0.06, metal=metal, rough=0.42, wear=0.5)
-
-
-# Where a town's plates would look like bricks on a ship
-PLATES = {
-    1: plated("#9C8070"),
-    4: plated("#A4ACB4"),
-    5: plated("#7C8C9C"),
-    7: plated("#8C6040"),
-    8: Material("#8C8480", mottled("#687088", 0.3), rough=0.35, metal=0.3),
-    10: plated("#48525C", 0.6),
-}
-HUMAN, BASE = 4, 2
-
-
-def hull(race):
-    """10 long from nose (-x) to stern, with its engines."""
-    wall, colour = WALLS[race]
-    wall = PLATES.get(race, wall)
-    lit = wall.plus(windows(0.007, colour, 0.30, 1.6, 1.4))
-    tower = FORMS[race](wall, lit, lamp(RIMS[race], 2.2))[0]
-    if race == HUMAN:
-        del tower.parts[BASE]  # a broad block, which would be the stern
-    model = Model().put(tower, (4.6, 0, 0), (0, 0, 90), 9.4)
-    for side in (-1, 1):  # smaller ones at its sides give it breadth
-        model.put(tower, (4.3, -0.35, side * 1.15), (side * 70, 0, 90), 5.2)
-    dark = steel("#2C323C", panels(0.12), size=0.3, wear=0.3)
-    model.add(dark, box((4.3, 0.1, 0), (0.55, 0.75, 1.2), 0.3))
-    for y, z, radius in ENGINES:
-        model.add(dark, rod((4.4, y, z), (5.1, y, z), radius * 0.9, radius * 1.15))
-        model.add(lamp(EXHAUSTS[race], 7), rod((5.0, y, z), (5.12, y, z), radius * 0.95))
-        model.add(dark, ring((5.12, y, z), radius * 1.05, 0.05, (0, 0, 90)))
-    return model
-
-
-EXHAUSTS = [colour if race in (0, 3, 7, 9, 10) else "#8CC4FF" for race, colour in enumerate(RIMS)]
 
 
 def sailing(race, width, height, eye, aim, span, sun=(-0.55, 0.65, -0.1), fine=1.2, sunlight="#FFF0DC", fill=0.3):
@@ -82,19 +40,23 @@ class Vessel:
         stage.pen.translate(x, y)
         if mirrored:
             stage.pen.scale(-1, 1)
-        stage.lay(self.sprite, 0, 0, size, alpha=alpha)
+        if self.behind:
+            stage.lay(self.sprite, 0, 0, size, alpha=alpha)
         for index, (across, down) in enumerate(self.engines):
             flicker = 0.85 + 0.1 * math.sin(310 * t + 2 * index) + 0.05 * math.sin(733 * t)
             reach = (1.3 if index == 0 else 0.85) * (1 if self.behind else 0.6)
             stage.lay(
                 self.flame, across * size, down * size, reach * size * flicker, alpha=burn * alpha * 0.8, light=True
             )
+        if not self.behind:  # the hull hides them
+            stage.lay(self.sprite, 0, 0, size, alpha=alpha)
         stage.pen.restore()
 
 
-# From where they are seen: past the nose from below, the whole flank, from behind
-AHEAD = {"eye": (-12, -1.8, 8), "aim": (-0.4, 0, 0), "span": 6}
-FLANK = {"eye": (-3, -0.6, 16), "aim": (0, 0, 0), "span": 4.4}
+# From where they are seen: past the nose, the whole flank, the flank of one that has landed, from behind
+AHEAD = {"eye": (-12, 4.2, 8), "aim": (-0.2, 0, 0), "span": 6}
+FLANK = {"eye": (-4, 3.6, 15.5), "aim": (-0.25, 0.2, 0), "span": 5}
+LEVEL = {"eye": (-1.5, 3.2, 15.5), "aim": (0, 0, 0), "span": 5}
 BEHIND = {"eye": (13, 2.4, 7), "aim": (0.2, 0, 0), "span": 7}
 
 
