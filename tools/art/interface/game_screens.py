@@ -5,6 +5,7 @@ import math
 
 import look
 from frames import Frame
+from interface.main_menu import emblem
 from interface.windows import pedestal
 from look import BORDER, CAPTION, TEXT, Canvas, Sheet, cut_corners, drop, ink
 from registry import job
@@ -213,6 +214,49 @@ def switch_words(c, x, y, width, words, state):
 
 # --- Diplomacy and relations
 
+def night(c, box):
+    """Red and white words stand here, which need a dark ground."""
+    left, top, right, bottom = box
+    shape = cut_corners(*box, 12)
+    c.fill(shape, "#03060C", bottom="#0B1830")
+    c.pen.save()
+    c.outline(shape)
+    c.pen.clip()
+    for x in range(int(left) + 20, int(right), 40):
+        c.box(x, top, x + 1, bottom, look.GRID_LIGHT, 0.05)
+    for y in range(int(top) + 20, int(bottom), 40):
+        c.box(left, y, right, y + 1, look.GRID_LIGHT, 0.05)
+    high = min(bottom - top, 260)
+    c.spot((left + right) / 2, bottom, high, "#2C64C0", 0.16, (right - left) / high / 1.6)
+    c.pen.restore()
+
+
+def voice(c, box):
+    """The wave of the other one's voice, in the lower part of the box."""
+    left, _, right, bottom = box
+    for width, alpha, height, step in ((2.5, 0.24, 40, 7), (2, 0.15, 46, 9), (1.5, 0.10, 34, 5.5)):
+        points = []
+        for x in range(int(left) + 12, int(right) - 10, 2):
+            away = (x - (left + right) / 2) / (right - left)
+            points.append((x, bottom - 74 + height * math.exp(-((away / 0.22) ** 2)) * math.sin(x / step)))
+        c.line(points, "#5C94E8", width, alpha)
+
+
+def compass(c, x, y):
+    """The game's star, faintly, with a scale round it."""
+    for radius, width, alpha in ((178, 2, 0.24), (158, 1.5, 0.14)):
+        c.ring(x, y, radius, "#5C94E8", width, alpha)
+    for mark in range(72):
+        inner, angle = (164, 170)[mark % 6 > 0], math.radians(5 * mark)
+        ends = [(x + reach * math.cos(angle), y + reach * math.sin(angle)) for reach in (inner, 176)]
+        c.line(ends, "#5C94E8", 1.5, 0.20)
+    c.pen.push_group()
+    emblem(c, x, y, 138)
+    shape = c.pen.pop_group()
+    c.pen.set_source_rgba(*look.rgba("#5C94E8", 0.14))
+    c.pen.mask(shape)
+
+
 def diplomacy(out):
     sheet = Sheet("diplomacy")
     with sheet.cell("DiplomacyGround") as c:
@@ -225,8 +269,11 @@ def diplomacy(out):
         frame.panel((228, 318, 706, 416), cut=14)
         frame.panel((262, 422, 706, 760), cut=14)
         frame.panel((712, 204, 1019, 760), cut=16)
-        for box in ((232, 322, 702, 412), (268, 428, 700, 700), (717, 209, 1014, 755)):
-            c.fill(cut_corners(*frame.box(box), 12), "#010205")  # red words stand here, which need a black ground
+        speech, answers, subjects = ((232, 322, 702, 412), (268, 428, 700, 700), (717, 209, 1014, 755))
+        for box in (speech, answers, subjects):
+            night(c, frame.box(box))
+        voice(c, frame.box(answers))
+        compass(c, *frame.at(865, 612))
         frame.hole((642, 46, 662, 143), 8, 7)  # the lamp shines from behind
         for window, cut in (((717, 14, 986, 193), 8), ((233, 14, 631, 312), 2)):
             frame.hole(window, cut, 7)
