@@ -223,8 +223,9 @@ def patterns(sheet):
         for start in range(-128, 129, 8):
             c.line([(start - 16, 144), (start + 144, -16)], "#FFFFFF", 2.4, 0.3)
     with sheet.cell("GridCell") as c:
-        c.box(0, 0, 128, 128, "#FFFFFF", 0.08)
-        c.line([(3, 3), (125, 3), (125, 125), (3, 125)], "#FFFFFF", 6, closed=True)
+        c.box(6, 6, 122, 122, "#8CB8F0", 0.10)
+        for side in ((0, 0, 128, 6), (0, 122, 128, 128), (0, 6, 6, 122), (122, 6, 128, 122)):
+            c.box(*side, "#8CB8F0", 0.55)  # none over another, or the crossings would stand out
     with sheet.cell("CommBorderV") as c:
         for width, alpha in ((5, 0.25), (3, 0.4), (1, 1)):
             c.box(2.5 - width / 2, 0, 2.5 + width / 2, c.height, "#FFFFFF", alpha)
