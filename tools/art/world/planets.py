@@ -437,7 +437,7 @@ def draw_night(out):
 RINGS = {
     "Bright": ("#F4E6C4", 0.95, 26, 0.1),
     "Dim": ("#9A8B7C", 0.42, 14, 0.25),
-    "Asteroid": ("#8E867E", 0.75, 5, 1.0),
+    "Asteroid": ("#C0B09A", 0.75, 9, 1.0),
 }
 
 
@@ -458,12 +458,12 @@ def ring_picture(name, inner=280, outer=505):
         across, numpy.linspace(0, 1, 1024), ndimage.gaussian_filter1d(rng.random(1024), 3) * 2 - 0.5
     )
     grain = noise.cloud(rng, 1024, 1024, 0.6, largest=0.03)
-    alpha *= 1 - grainy * (1 - ramp(grain, 0.45, 0.85))
+    alpha *= 1 - min(grainy, 0.55) * (1 - ramp(grain, 0.45, 0.85))  # dust stays between rocks
     if grainy == 1:  # rocks that can be told apart
-        for _ in range(1500):
-            at, turn, size = rng.uniform(290, 495), rng.uniform(0, 2 * numpy.pi), 0.9 + 3.2 * rng.random() ** 5
+        for _ in range(1100):
+            at, turn, size = rng.uniform(290, 495), rng.uniform(0, 2 * numpy.pi), 1.4 + 4.6 * rng.random() ** 5
             column, row = 512 + at * numpy.cos(turn), 512 + at * numpy.sin(turn)
-            box = (slice(int(row) - 5, int(row) + 7), slice(int(column) - 5, int(column) + 7))
+            box = (slice(int(row) - 8, int(row) + 10), slice(int(column) - 8, int(column) + 10))
             near = numpy.hypot(x[box] + 512 - column, (y[box] + 512 - row) * rng.uniform(0.8, 1.3))
             solid = numpy.clip(size - near + 0.5, 0, 1)
             alpha[box] = numpy.maximum(alpha[box], solid)
