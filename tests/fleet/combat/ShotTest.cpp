@@ -150,6 +150,7 @@ TEST_F(Shots, AWeaponOfAHigherLevelIsNoWeakerAtAnyDistance) {
     WeaponType type;
     int percentOfLevel7;  // from level 8 on
   } cases[] = {{WeaponType::Beam, 100}, {WeaponType::Projectile, 200}, {WeaponType::Torpedo, 150}};
+  Ship(shooter).weaponRange[0] = 200;
   for (const auto& c : cases) {
     const WeaponTech weapon = FindWeapon(c.type);
     const auto sumDamage = [&](int level, i32 distance) {
