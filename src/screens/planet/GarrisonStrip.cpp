@@ -40,8 +40,8 @@ void DrawBox(PlanetPainter& painter, int x, int race, bool defends) {
   fill(box, 0.8f, 10);
   fill({x, 749, x + boxWidth, 761}, 1, 21);
   if (const TexturePtr picture = painter.game.textureManager->GetTexturePtr(GetSoldierPicture(race))) {
-    const int shift = race <= 1 ? -5 : 0;  // these stand further right in their pictures
-    painter.Draw(picture, {0, 0, picture->GetWidth(), picture->GetHeight()}, {float(x + shift), boxTop + 1, 0.5f});
+    const float scale = float(boxWidth) / float(picture->GetWidth());
+    painter.Draw(picture, {0, 0, picture->GetWidth(), picture->GetHeight()}, {float(x), boxTop + 8, scale});
   }
   constexpr float size = 8;
   painter.CentredText(FormatSoldiers(painter.planet.troops[race]), size, x + 25, 752, valueColour);
