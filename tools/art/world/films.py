@@ -66,8 +66,8 @@ def menu():
 
 
 def laboratory(number):
-    """The device breathes, and motes rise round it; the Humans' pad shows one hologram after the other. The right half stays
-    dark for the panels."""
+    """The device breathes, and motes rise round it; the Humans' pad shows one hologram after the other. The right half
+    stays dark for the panels."""
     picture, (column, row) = laboratory_picture(number, WIDTH, HEIGHT)
     picture[..., :3] *= 1 - 0.68 * ramp(numpy.linspace(0, 1, WIDTH), 0.45, 0.68)[None, :, None]
     room, lamp, rng = surface(picture), glow(HALLS[number][0], 500), random(f"laboratory {number}")
