@@ -154,10 +154,13 @@ u32 GetDesignRefitCost(u32 shipId, const SHIP_DESIGN& design) {
 }
 
 u32 GetDesignRefitTime(u32 shipId, const SHIP_DESIGN& design, u32 siteObject) {
-  if (!FindObject(shipId)) return 0;
+  return FindObject(shipId) ? GetInstallationTime(BuildRefitDifferenceDesign(shipId, design), siteObject) : 0;
+}
+
+u32 GetInstallationTime(const SHIP_DESIGN& parts, u32 siteObject) {
   const OBJ_DEF* site = FindObject(siteObject);
-  const u32 parts = CountDesignParts(BuildRefitDifferenceDesign(shipId, design));
-  return site && site->shipType == ShipType::Station ? parts : (parts + 1) / 2;
+  const u32 count = CountDesignParts(parts);
+  return std::max(1u, site && site->shipType == ShipType::Station ? count : (count + 1) / 2);
 }
 
 u32 GetScrapValue(const SHIP_DESIGN& design, int race) {

@@ -5,7 +5,7 @@
 
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
-#include "fleet/designs/Designs.h"
+#include "fleet/designs/DesignPrices.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/objects/Visibility.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -49,10 +49,9 @@ std::optional<u32> GetRefitTurns(const TASKFORCE_DEF& taskForce) {
     if (!FindLiveObject(id)) continue;
     const ObjDef_Extension& extension = GetObjectExtension(id);
     if (!extension.IsRefitPending()) continue;
-    const OBJ_DEF* site = FindObject(extension.GetRefitAtOrbital().value_or(0));
-    const u32 parts = extension.refitInstall ? quorvex_helpers::CountDesignParts(*extension.refitInstall) : 0;
-    const u32 perTurn = site && site->shipType == ShipType::Station ? 1 : 2;
-    turns = std::max(turns.value_or(1), (parts + perTurn - 1) / perTurn);
+    const SHIP_DESIGN parts = extension.refitInstall ? *extension.refitInstall : SHIP_DESIGN{};
+    const u32 site = extension.GetRefitAtOrbital().value_or(0);
+    turns = std::max(turns.value_or(0), quorvex_helpers::GetInstallationTime(parts, site));
   }
   return turns;
 }

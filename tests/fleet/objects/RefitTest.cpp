@@ -1,4 +1,5 @@
 #include "fleet/FleetFixture.h"
+#include "fleet/designs/DesignPrices.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/task_forces/OrderSteps.h"
 #include "fleet/task_forces/PlanetActions.h"
@@ -143,6 +144,7 @@ TEST_F(Refit, LastsAsLongAsTheListOfShipsSays) {
   for (const auto& [parts, told] : {std::pair{0, " [1 Turn]"}, {3, " [2 Turns]"}}) {
     std::ranges::fill(target.specials, Special::None);
     std::fill_n(target.specials, parts, Special::SupplyBays);
+    EXPECT_EQ(quorvex_helpers::GetDesignRefitTime(ship, target, orbital), parts ? 2u : 1u);
     Extension().StartRefit(target, orbital);
     EXPECT_EQ(quorvex_helpers::DescribeTaskForce(ForceOf(ship)), told);
   }
