@@ -66,6 +66,11 @@ struct GameState {
 };
 extern GameState gameState;
 
+// The player has won, and hasn't chosen to play on.
+inline bool IsGameDecided() {
+  return gameState.gameWon && !gameState.continueAfterVictory;
+}
+
 // Null for an id outside the table's used part. An object's record may be free: its order is then -1. A turn asks for
 // objects and task forces millions of times.
 inline OBJ_DEF* FindObject(u32 shipId) {

@@ -156,11 +156,6 @@ void StartRequestedTurn() {
   if (platform::Window* window = GetMainWindow()) window->SkipPresent();
 }
 
-// Until the player has chosen to play on.
-bool IsGameDecided() {
-  return gameState.gameWon && !gameState.continueAfterVictory;
-}
-
 // A turn ends on the map again. Were the next one started there, a quiet game would run on inside a single frame, deaf
 // to the click that is to stop it.
 void EndTurnByItself() {

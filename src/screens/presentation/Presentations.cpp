@@ -90,8 +90,8 @@ void CAsh::PlayNextPresentation() {
   }
   const bool cutscenes = AreCutscenesShown();
   if (cutscenes && (OpenEncounter(*this) || OpenDiscovery(*this) || OpenColonyNews(*this))) return;
-  const bool decided = gameState.gameOver || (gameState.gameWon && !gameState.continueAfterVictory);
-  if (OpenPendingTransmission(*this) || (!decided && OpenCouncilIfDue(*this))) return;
+  const bool isOver = gameState.gameOver || IsGameDecided();
+  if (OpenPendingTransmission(*this) || (!isOver && OpenCouncilIfDue(*this))) return;
   if (gameState.lastTurnEventsPending) ShowLastTurnEvents();
   // The menu's credits are no part of the game that was left, whose news may still wait.
   const bool onlyCredits = gameState.creditsPending && !gameState.gameOver;
