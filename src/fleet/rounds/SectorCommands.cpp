@@ -150,14 +150,8 @@ bool CAsh::IsMoveCellUnderCursor(i32 x, i32 y) {
 
 bool CAsh::IsTargetUnderCursor(i32 x, i32 y) {
   const OBJ_DEF* acting = FindLiveObject(tactical.selectedObject);
-  const ActionTarget hit = Hit(x, y);
-  if (!acting || !hit.id) return false;
-  if (const PLANET_DEF* planet = hit.kind == TargetKind::Planet ? FindPlanet(hit.id) : nullptr) {
-    const u32 colony = planet->planetObjectId;
-    return colony && colony != tactical.selectedObject && planet->owner != i32(acting->owner);
-  }
-  const OBJ_DEF* object = hit.kind == TargetKind::Object ? FindObject(hit.id) : nullptr;
-  return object && object != acting && object->owner != acting->owner;
+  const OBJ_DEF* object = FindTargetObject(Hit(x, y));
+  return acting && object && object != acting && object->owner != acting->owner;
 }
 
 u32 CAsh::GetSwitchableShipUnderCursor(i32 x, i32 y) {
