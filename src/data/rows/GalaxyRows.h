@@ -176,4 +176,4 @@ enum class MapMessage : std::uint8_t {
 };
 
 // commandPointText
-enum class CommandPointText : std::uint8_t { Technology, NonCombatants, Ships, Starbase, Cost };
+enum class CommandPointText : std::uint8_t { Technology, NonCombatants, Ships, Starbase, Cost, Negative };

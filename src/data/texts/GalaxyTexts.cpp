@@ -306,8 +306,9 @@ constexpr DefaultText commandPointTextEnglish[] = {{CommandPointText::Technology
                                                    {CommandPointText::NonCombatants, "Non-Combatants"},
                                                    {CommandPointText::Ships, "Ships"},
                                                    {CommandPointText::Starbase, "Starbase"},
-                                                   {CommandPointText::Cost, "Cost"}};
-TextTable<5, 30, CommandPointText> commandPointText(commandPointTextEnglish);
+                                                   {CommandPointText::Cost, "Cost"},
+                                                   {CommandPointText::Negative, "Negative Command Points"}};
+TextTable<6, 30, CommandPointText> commandPointText(commandPointTextEnglish);
 
 constexpr DefaultText starClassDescriptionEnglish[] = {
     {1,

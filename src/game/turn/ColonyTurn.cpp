@@ -5,6 +5,7 @@
 #include "ai/CommandPointRescue.h"
 #include "ai/ToleranceDrift.h"
 #include "app/CAsh.h"
+#include "data/texts/TextTables.h"
 #include "fleet/planets/Extermination.h"
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/ships/Upkeep.h"
@@ -101,8 +102,9 @@ void PayFleet(CRace& race, bool wasInDebt) {
   const i64 regular = i64{GetRaceIncome(race.raceId)} - GetPlayerExpenses(race.raceId);
   if (gameState.commandPointsEnabled && points && points->GetCommandPointsAvailable(race.raceId) < 0 &&
       balance + regular < 0) {
-    AddTurnMessage(MessageCategory::Generic, link, TurnMessageId::UrgentNotice,
-                   FormatString("{font colour='FF0000'}%1%{font colour='default'}", "Negative Command Points"));
+    AddTurnMessage(
+        MessageCategory::Generic, link, TurnMessageId::UrgentNotice,
+        FormatString("{font colour='FF0000'}%1%{font colour='default'}", commandPointText[CommandPointText::Negative]));
   }
 }
 

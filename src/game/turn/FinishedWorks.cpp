@@ -3,6 +3,7 @@
 
 #include "data/ObjectFields.h"
 #include "data/designs/DesignTables.h"
+#include "data/texts/TextTables.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/planets/Colony.h"
 #include "fleet/ships/CommandPoints.h"
@@ -26,7 +27,7 @@ void ReportNewShip(u32 shipId, u32 planetId) {
     const std::string text = FormatString(GetTurnMessageTemplate(TurnMessageId::ShipBuilt), ship, planet);
     AddTurnMessage(MessageCategory::Military, link, TurnMessageId::PlainText,
                    FormatString("%1% ({font colour='FF0000'}%2%{font colour='default'})", text,
-                                std::string("Negative Command Points")));
+                                commandPointText[CommandPointText::Negative]));
   } else {
     AddTurnMessage(MessageCategory::Military, link, TurnMessageId::ShipBuilt, ship, planet);
   }
