@@ -216,7 +216,7 @@ constexpr DefaultText proposalsEnglish[] = {
     {156, "You have wronged us, and everyone knows it. The %5 demands compensation."},
     {157, "We have counted the damage that you did. Now you will pay for it."},
     {161, "The %5 demands a tribute of %t of your income."},
-    {162, "You are weaker than we are. From now on it will cost you %t of your income."},
+    {162, "It would be wise to keep us content. From now on it will cost you %t of your income."},
     {163, "Show us your respect. We expect a tribute of %t of your income."},
     {166, "Your scientists hold the secrets of %8. The %5 demands its share of them."},
     {167, "Hand over the secrets of %8. We will not ask as politely again."},
