@@ -93,7 +93,7 @@ void PayFleet(CRace& race, bool wasInDebt) {
     race.treasury = std::max(race.treasury, 0);
     return;
   }
-  const i64 balance = i64{race.treasury} - penalty - race.GetTotalExpenses();
+  const i64 balance = i64{race.treasury} - race.GetTotalExpenses();
   if (balance >= 0) return;
   const auto link = MakePlanetLink(Screen::GalaxyMap, race.GetCapitalPlanet());
   AddTurnMessage(MessageCategory::Generic, link,

@@ -8,6 +8,7 @@
 #include "race/colonies/Pollution.h"
 #include "race/money/Income.h"
 #include "race/money/RaceMoney.h"
+#include "race/news/TurnMessages.h"
 #include "race/research/TechFigures.h"
 
 class ColonyTurn : public RaceTest {};
@@ -167,12 +168,24 @@ TEST_F(ColonyTurn, TooManyShipsRuinNobodyBeforeHeIsWarned) {
   Planet(colony).shipQueueActive[ShipType::Scout] = 1;  // it is paid first, and takes more than he has
   Planet(colony).shipQueueRush[ShipType::Scout] = 1;
   shipDesigns[player * 16].cost = 8000;
-  ASSERT_GT(game->commandPointCollector->GetOverdraftPenalty(player), 200000);
+  const i32 penalty = game->commandPointCollector->GetOverdraftPenalty(player);
+  ASSERT_GT(penalty, 200000);
+  const auto isWarned = [] {
+    const std::vector<TurnMessage>& told = TurnMessages[MessageCategory::Generic];
+    return std::ranges::count(told, TurnMessageId::TreasuryNewLow, &TurnMessage::id) > 0;
+  };
   Player().ProcessColonyTurn();
   EXPECT_EQ(Player().treasury, -99999);
+  EXPECT_TRUE(isWarned());
   EXPECT_FALSE(Player().DefeatCheck());
   Player().ProcessColonyTurn();
   EXPECT_TRUE(Player().DefeatCheck());
+
+  TurnMessages.clear();
+  Player().treasury = penalty + 100000;  // he can pay it this year, though not the next
+  Player().ProcessColonyTurn();
+  EXPECT_GT(Player().treasury, 0);
+  EXPECT_FALSE(isWarned());
 }
 
 TEST_F(ColonyTurn, ExtremePollutionTurnsAPlanetToxicAndCleaningBringsItBack) {
