@@ -62,7 +62,7 @@ class BoardingFight {
   }
 
   std::string OwnerName() const { return quorvex_helpers::GetRaceName(int(ship_.owner)); }
-  std::string ShipName() const { return ReadText(ship_.name); }
+  std::string ShipName() const { return GetNameAfterOwner(ship_); }
   bool IsPlayers() const { return ship_.owner == game_.playerRaceId; }
   bool IsPlayerAttacking() const { return leadingAttacker_ == GetPlayerId(); }
   bool ConcernsPlayer() const { return IsPlayers() || IsPlayerAttacking(); }

@@ -124,7 +124,7 @@ class HullHit {
   void Report(CommandMessage message, const std::string& what) {
     if (!quorvex_helpers::IsPlayerInvolved(shot_.shipId, shot_.target.id)) return;
     PostCommandMessage({}, shot_.places, message, int(tactical.tacticalRound), CommandStyle::Normal, what,
-                       quorvex_helpers::GetRaceName(int(target_.owner)), ReadText(target_.name));
+                       quorvex_helpers::GetRaceName(int(target_.owner)), GetNameAfterOwner(target_));
   }
 
   const Shot& shot_;

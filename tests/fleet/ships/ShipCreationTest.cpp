@@ -6,6 +6,7 @@
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/ships/ShipFigures.h"
+#include "fleet/ships/ShipNames.h"
 #include "fleet/ships/Strength.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Events.h"
@@ -147,6 +148,15 @@ TEST_F(ShipCreation, AVastOverdraftIsCappedAndNeverPaysTheRace) {
   const i64 deficit = -points.GetCommandPointsAvailable(red);
   ASSERT_GT(deficit, 1466);
   EXPECT_EQ(points.GetOverdraftPenalty(red), INT32_MAX);
+}
+
+TEST_F(ShipCreation, NamesAfterTheirOwnersAreNotSaidTwice) {
+  OBJ_DEF ship{};
+  ship.owner = raceSlots;
+  for (const auto& [name, rest] : {std::pair{"Pirate 3", "3"}, {"Pirate", ""}, {"Pirates' End", "Pirates' End"}}) {
+    CopyText(ship.name, name);
+    EXPECT_EQ(GetNameAfterOwner(ship), rest);
+  }
 }
 
 class Designs : public BattleFixture {};
