@@ -53,10 +53,12 @@ bool HaveOneOwner(const std::vector<u32>& ships) {
   return std::ranges::adjacent_find(ships, ownersDiffer) == ships.end();
 }
 
-// The attackers have neither weapons to fire nor soldiers to land.
+// The attackers have neither weapons to fire nor soldiers to land, or flee from another combat.
 bool IsAttackPointless(const CombatantGroup& group) {
   const std::vector<u32> attackers = quorvex_helpers::ObjectIdsToShipIds(group.attackers);
-  return SumStrength(attackers) <= 0 && ShipDataSource(attackers).Where(ship_filters::HasTroops()).Execute().empty();
+  const auto flees = ship_filters::HasTaskforceOrderIn({Order::ReturnHome});
+  const std::vector<u32> ships = ShipDataSource(attackers).WhereNot(flees).Execute();
+  return SumStrength(ships) <= 0 && ShipDataSource(ships).Where(ship_filters::HasTroops()).Execute().empty();
 }
 
 void AddOnce(std::vector<u32>& ships, u32 ship) {

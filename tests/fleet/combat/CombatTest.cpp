@@ -268,14 +268,17 @@ TEST_F(Combats, ThePlayerIsAskedOnlyWhereAnAttackCanDoSomething) {
     const char* what;
     WeaponTech weapon;
     u32 soldiers;
+    Order order;
     bool engaged, asked;
-  } cases[] = {{"nothing", WeaponTech::None, 0, false, false},
-               {"a weapon", WeaponTech::LaserCannon, 0, false, true},
-               {"soldiers", WeaponTech::None, 5000, false, true},
-               {"his order", WeaponTech::None, 0, true, true}};
+  } cases[] = {{"nothing", WeaponTech::None, 0, Order::None, false, false},
+               {"a weapon", WeaponTech::LaserCannon, 0, Order::None, false, true},
+               {"a weapon that flees", WeaponTech::LaserCannon, 0, Order::ReturnHome, false, false},
+               {"soldiers", WeaponTech::None, 5000, Order::None, false, true},
+               {"his order", WeaponTech::None, 0, Order::None, true, true}};
   for (const auto& c : cases) {
     Ship(own).weaponComponent[0] = c.weapon;
     Ship(own).soldiers = c.soldiers;
+    FindTaskForce(Ship(own).taskForceId)->order = c.order;
     if (c.engaged) Player().engageSectors.insert(SubSector(1, emptyCell));
     door.combatOffered = false;
     InitAppSignals().turnStarted.Emit(gameState.turn);
