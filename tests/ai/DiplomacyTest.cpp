@@ -221,6 +221,24 @@ TEST_F(ComputerDiplomacy, AWarStopsOnlyForWhoPrefersPeace) {
   }
 }
 
+TEST_F(ComputerDiplomacy, WhoHasAskedThePlayerForATreatyGrantsItInTheSameYear) {
+  Race(other).playerRaceId = own;
+  SetBoth(own, other, Relation::AtWar);
+  Race(other).tolerance[own] = -50;
+  const struct {
+    DiplomaticOption asked;
+    u32 yearsAgo;
+    bool armistice, peace;
+  } cases[] = {{DiplomaticOption::Armistice, 0, true, false},
+               {DiplomaticOption::Peace, 0, true, true},
+               {DiplomaticOption::Peace, 1, false, false}};
+  for (const auto& row : cases) {
+    Race(other).dialogHistory[own] = {{row.asked, gameState.turn - row.yearsAgo, 1}};
+    EXPECT_EQ(CountAnswers(Reply::ArmisticeAccepted, DiplomaticOption::Armistice), row.armistice ? 300 : 0);
+    EXPECT_EQ(CountAnswers(Reply::PeaceAccepted, DiplomaticOption::Peace), row.peace ? 300 : 0);
+  }
+}
+
 TEST_F(ComputerDiplomacy, WhoIsEmbargoedAsksForItsEnd) {
   SetBoth(own, other, Relation::Hostile);
   EXPECT_THAT(ListOptions(), Not(Contains(DiplomaticOption::LiftEmbargo)));

@@ -73,6 +73,15 @@ bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind
   }
 }
 
+// Peace includes an armistice.
+bool HasAskedForTreaty(const CRace& race, int otherRace, DiplomaticOption treaty) {
+  return std::ranges::any_of(race.dialogHistory[otherRace], [treaty](const DialogueRecord& record) {
+    const bool covers = record.optionType == treaty ||
+                        (treaty == DiplomaticOption::Armistice && record.optionType == DiplomaticOption::Peace);
+    return covers && record.raisedByThisRace && record.turn == gameState.turn;
+  });
+}
+
 bool InsistsOnTreaty(const CRace& race, int proposer, DiplomaticOption optionKind) {
   switch (optionKind) {
     case DiplomaticOption::CancelTradeTreaty:
@@ -131,6 +140,9 @@ Reply DecideAnswer(CRace& race, int proposer, DiplomaticOption optionKind, Diplo
   }
   const bool isDemand = optionKind == DiplomaticOption::ImposeEmbargo || IsThreat(optionKind);
   if (isDemand && !race.CheckIfWarIsAGoodIdea(proposer)) return accept();
+  if (option.menu == DialogMenu::Treaty && proposer == race.playerRaceId &&
+      HasAskedForTreaty(race, proposer, optionKind))
+    return accept();
   if (!IsOpenToOption(race, proposer, optionKind, value)) return refuse();
   if (Among(optionKind, {DiplomaticOption::OfferTribute, DiplomaticOption::OfferSystem, DiplomaticOption::OfferTech,
                          DiplomaticOption::OfferMonetaryAid, DiplomaticOption::OfferSupplies}))
