@@ -352,10 +352,10 @@ constexpr DefaultText selectOppHoverTextEnglish2[] = {
      "Isolationists keep to themselves and`mistrust those who do not. The peoples`whom they conquer become their "
      "subjects."},
     {1, "Social races enjoy the company of others.`The peoples whom they conquer may hope`to become their citizens."}};
-constexpr DefaultText selectOppHoverTextEnglish3[] = {{0, "\t"},
-                                                      {1, 6,
-                                                       "You can set a starting relation with`this race. It decides "
-                                                       "whether you begin`the game as strangers, friends or enemies."}};
+constexpr DefaultText selectOppHoverTextEnglish3[] = {
+    {0, 6,
+     "You can set a starting relation with`this race. It decides whether you begin`the game as strangers, friends or "
+     "enemies."}};
 TextTable<7, 1024> selectOppHoverText[4] = {
     TextTable<7, 1024>(selectOppHoverTextEnglish0), TextTable<7, 1024>(selectOppHoverTextEnglish1),
     TextTable<7, 1024>(selectOppHoverTextEnglish2), TextTable<7, 1024>(selectOppHoverTextEnglish3)};

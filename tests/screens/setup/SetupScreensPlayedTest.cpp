@@ -1,10 +1,13 @@
 // The way from the start to a new game, as a player walks it.
+#include <gmock/gmock.h>
+
 #include "app/CAsh.h"
 #include "data/races/RaceTables.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Geometry.h"
 #include "foundation/Screen.h"
 #include "gui/ManagedInterface.h"
+#include "gui/Tooltip.h"
 #include "screens/setup/SetupGrid.h"
 #include "support/GamePlayer.h"
 
@@ -64,6 +67,10 @@ TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
     player.Type("Order of Iron");
     player.Tap(SDLK_RETURN);
     int& relation = setupGrid.opponents[1].values[3];
+    relation = 0;
+    player.MoveTo(ToPixels(400, 490));
+    player.Frames(2);
+    EXPECT_THAT(pAsh->tooltip->GetText(), testing::StartsWith("You can set a starting relation"));
     relation = 3;
     ClickAt(player, 540, 490);  // the very top of its lower arrow
     EXPECT_EQ(relation, 4);
