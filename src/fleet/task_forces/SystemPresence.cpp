@@ -4,6 +4,7 @@
 #include "app/CAsh.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 
 namespace {
@@ -37,13 +38,12 @@ void CAsh::SetSystemPresenceFlags(u32 starId, int race, int observer) {
   Mark(*this, observer, *star, race, true);
 }
 
+// The colony that is lost has left the race's list.
 void CAsh::ClearSystemPresenceFlags(u32 starId, int race) {
   const STAR_DEF* star = FindStar(starId);
   if (!star || !IsRaceSlot(race)) return;
-  const auto owned = std::ranges::count_if(PlanetsOf(*star), [race](u32 planetId) {
-    const PLANET_DEF* planet = FindPlanet(planetId);
-    return planet && planet->owner == race;
-  });
-  if (owned <= 1) MarkForWitnesses(*this, *star, race, false);
+  const auto isHere = [starId](u32 planetId) { return FindPlanet(planetId)->starId == starId; };
+  if (races[race] && std::ranges::any_of(ColoniesOf(*races[race]), isHere)) return;
+  MarkForWitnesses(*this, *star, race, false);
   Mark(*this, race, *star, race, false);
 }

@@ -217,6 +217,20 @@ TEST_F(ColonyOrders, AnAbandonedColonyKeepsItsPeopleForTheirOwnRaceOnly) {
   }
 }
 
+TEST_F(ColonyOrders, ASystemIsHisUntilHeHasAbandonedItsLastColony) {
+  const STAR_DEF& star = *FindStar(Planet().starId);
+  const int owner = Planet().owner;
+  const auto planets = PlanetsOf(star);
+  const u32 outpost = *std::ranges::find(planets, -1, [](u32 id) { return FindPlanet(id)->owner; });
+  ASSERT_TRUE(game->ColonizePlanet(outpost, owner));
+  for (const u32 id : {outpost, capital}) {
+    FindPlanet(id)->facilityLevel[Facility::Settlement] = 1;
+    EXPECT_TRUE(Player().GetPresenceAt(owner, int(star.sector), int(star.subSector)));
+    ASSERT_TRUE(DestroyBuildingLevel(id, Building::Settlement));
+  }
+  EXPECT_FALSE(Player().GetPresenceAt(owner, int(star.sector), int(star.subSector)));
+}
+
 TEST_F(ColonyOrders, ADefenceThatIsPulledDownNoLongerShoots) {
   using enum Defence;
   const OBJ_DEF& planet = *FindObject(Planet().planetObjectId);
