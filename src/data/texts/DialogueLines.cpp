@@ -229,7 +229,7 @@ constexpr DefaultText proposalsEnglish[] = {
     {181, "Your embargo hurts your own merchants as much as ours. Lift it."},
     {182, "The %5 demands that you end your sanctions against us."},
     {183, "You have made your point. Now open your ports to us again."},
-    {186, "Your fleets are broken, and your worlds lie open. Surrender."},
+    {186, "This war can only end in one way. Surrender, and it ends today."},
     {187, "The %5 demands your surrender. There will be no kinder offer."},
     {188, "Lay down your weapons, and your people will live. Surrender now."},
     {191, "The %5 demands that you surrender the %9 system to our forces immediately."},
