@@ -172,7 +172,8 @@ enum class MapMessage : std::uint8_t {
   LeavesSupplyRange,
   BombardTitle,
   BombardQuestion,
-  OrdersReceived
+  OrdersReceived,
+  UnderArmistice
 };
 
 // commandPointText

@@ -194,7 +194,7 @@ extern TextTable<33, 200, Order> ordersText;
 extern TextTable<25, 200, ShipAction> actionsText;
 extern TextTable<17, 200> galaxyOrderPromptText;
 extern TextTable<13, 200, OrderRefusal> galaxyOrderDisabledReasons;
-extern TextTable<16, 200, MapMessage> galaxyMapMessages;
+extern TextTable<17, 200, MapMessage> galaxyMapMessages;
 extern TextTable<6, 30, CommandPointText> commandPointText;
 extern TextTable<10, 1024, StarType> starClassDescription;
 

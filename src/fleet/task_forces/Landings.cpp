@@ -26,9 +26,10 @@ u32 GetTargetPlanet(const TASKFORCE_DEF& taskForce) {
   return object ? object->planetId : 0;
 }
 
-// The player may have got an ally there since he gave the order.
+// Relations may have changed since the order was given.
 bool MayLand(int race, int owner) {
-  return owner >= 0 && !(race == GetPlayerId() && quorvex_helpers::AreAllied(race, owner));
+  const bool isPlayersAlly = race == GetPlayerId() && quorvex_helpers::AreAllied(race, owner);
+  return owner >= 0 && !isPlayersAlly && !quorvex_helpers::HasArmistice(race, owner);
 }
 
 // Whoever still has soldiers aboard gets new orders.
@@ -99,5 +100,6 @@ void CallOffOrders(int race, std::span<const u32> planets, std::initializer_list
 bool MayUnloadTroops(int race, u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || planet->owner < 0) return false;
-  return quorvex_helpers::AreAllied(race, planet->owner) || !quorvex_helpers::IsPlanetDefended(planetId, true);
+  if (quorvex_helpers::AreAllied(race, planet->owner)) return true;
+  return !quorvex_helpers::HasArmistice(race, planet->owner) && !quorvex_helpers::IsPlanetDefended(planetId, true);
 }

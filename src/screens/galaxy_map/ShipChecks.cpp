@@ -56,7 +56,7 @@ bool IsOpenForTroops(u32 planetId, int race) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return false;
   if (quorvex_helpers::AreAllied(race, planet->owner)) return quorvex_helpers::FindThreatsToPlanet(planetId) == 0;
-  return !quorvex_helpers::IsPlanetDefended(planetId, true);
+  return !quorvex_helpers::HasArmistice(race, planet->owner) && !quorvex_helpers::IsPlanetDefended(planetId, true);
 }
 
 }  // namespace galaxyMapView

@@ -1,6 +1,7 @@
 #include "fleet/invasion/Troops.h"
 
 #include "fleet/FleetFixture.h"
+#include "fleet/task_forces/Landings.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceTexts.h"
 #include "fleet/task_forces/TaskForces.h"
@@ -69,6 +70,16 @@ TEST_F(Troops, StayAboardWhenNobodyIsLeftToFight) {
   game->EndTurn();
   EXPECT_EQ(Ship(ship).soldiers, 5000u);
   EXPECT_EQ(FindPlanet(empty)->troops[player], 0u);
+}
+
+TEST_F(Troops, StayAboardDuringAnArmistice) {
+  const u32 ship = MakeTransport(us, PlanetCentre(planet), 5000);
+  for (const bool armistice : {true, false}) {
+    game->races[enemy]->agreements[us].value[Agreement::Armistice] = armistice;
+    FindPlanet(planet)->pendingTroops[us] = 5000;
+    LandWaitingTroops(us, planet);
+    EXPECT_EQ(Ship(ship).soldiers, armistice ? 5000u : 0u);
+  }
 }
 
 TEST_F(Troops, WhereATaskForceIsGoing) {

@@ -413,7 +413,7 @@ TEST_F(PanelsTest, BombardingAsksUnlessTheColonyIsHostile) {
   EXPECT_EQ(taskForce.order, Order::DestroyColony);
 }
 
-TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessThePlanetIsDefended) {
+TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessDefencesOrAnArmisticeForbidIt) {
   const ForeignColony colony = VisitForeignColony();
   OBJ_DEF& ship = *FindObject(colony.shipId);
   PLANET_DEF& planet = *FindPlanet(colony.planetId);
@@ -422,6 +422,12 @@ TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessThePlanetIsDefended) {
   FindObject(AddShip(ShipType::Transport))->soldiers = 100;  // at home
   view.selectedTaskForce = TaskForceOf(colony.shipId);
   view.pendingOrder = OrderKind::Invade;
+  i32& armistice = game->races[planet.owner]->agreements[game->playerRaceId].value[Agreement::Armistice];
+  armistice = 1;
+  OrderToPlanet(colony.planetId);
+  EXPECT_EQ(ship.soldiers, 4000u);
+  EXPECT_THAT(view.commandMessages, Contains(HasSubstr("can not be invaded during the armistice")));
+  armistice = 0;
   planet.defenceLevel[Defence::Beams] = 1;
   OrderToPlanet(colony.planetId);
   EXPECT_EQ(ship.soldiers, 4000u);

@@ -77,6 +77,7 @@ bool Invade(const Click& click) {
   const int owner = click.planet.owner, race = click.race->raceId;
   if (owner < 0) return Reject(MapMessage::NobodyToInvade, click);
   if (quorvex_helpers::AreAllied(race, owner)) return Reject(MapMessage::OccupiedByAlly, click);
+  if (quorvex_helpers::HasArmistice(race, owner)) return Reject(MapMessage::UnderArmistice, click);
   if (quorvex_helpers::IsPlanetDefended(click.planetId, true)) return Reject(MapMessage::Defended, click);
   const bool lands = std::ranges::any_of(GetShips(click.taskForceId), [&](u32 shipId) {
     return FindObject(shipId)->soldiers > 0 && IsAtPlanet(shipId, click.planetId);
@@ -96,6 +97,8 @@ bool Invade(const Click& click) {
 }
 
 bool Unload(const Click& click) {
+  if (quorvex_helpers::HasArmistice(click.race->raceId, click.planet.owner))
+    return Reject(MapMessage::UnderArmistice, click);
   if (!MayUnloadTroops(click.race->raceId, click.planetId))
     return Reject(click.planet.owner < 0 ? MapMessage::CannotUnload : MapMessage::Defended, click);
   return Give(click, Order::UnloadTroops);
