@@ -96,9 +96,11 @@ void PayFleet(CRace& race, bool wasInDebt) {
   const i64 balance = i64{race.treasury} - race.GetTotalExpenses();
   if (balance >= 0) return;
   const auto link = MakePlanetLink(Screen::GalaxyMap, race.GetCapitalPlanet());
-  AddTurnMessage(MessageCategory::Generic, link,
-                 balance > -49999 ? TurnMessageId::TreasuryNegative : TurnMessageId::TreasuryNewLow,
-                 FormatNumber(moneyUnit, lowestTreasury));
+  if (race.treasury < 0) {  // what is still to be paid doesn't make a debt of last year's
+    AddTurnMessage(MessageCategory::Generic, link,
+                   balance > -49999 ? TurnMessageId::TreasuryNegative : TurnMessageId::TreasuryNewLow,
+                   FormatNumber(moneyUnit, lowestTreasury));
+  }
   const i64 regular = i64{GetRaceIncome(race.raceId)} - GetPlayerExpenses(race.raceId);
   if (gameState.commandPointsEnabled && points && points->GetCommandPointsAvailable(race.raceId) < 0 &&
       balance + regular < 0) {

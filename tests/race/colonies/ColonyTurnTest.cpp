@@ -159,6 +159,20 @@ TEST_F(ColonyTurn, OnlyThePlayerKeepsDebts) {
   EXPECT_TRUE(Player().DefeatCheck());
 }
 
+TEST_F(ColonyTurn, TheReportTellsOfDebtsThatThereAre) {
+  Planet(colony).shipQueueActive[ShipType::Scout] = 10;  // one is paid this year
+  shipDesigns[player * 16].cost = 1000;
+  for (const i32 treasury : {5000, -5000}) {
+    TurnMessages.clear();
+    Player().treasury = treasury;
+    Player().ProcessColonyTurn();
+    ASSERT_LT(Player().treasury, Player().GetTotalExpenses());
+    ASSERT_EQ(Player().treasury < 0, treasury < 0);
+    const auto& lines = TurnMessages[MessageCategory::Generic];
+    EXPECT_EQ(std::ranges::count(lines, TurnMessageId::TreasuryNegative, &TurnMessage::id), treasury < 0);
+  }
+}
+
 TEST_F(ColonyTurn, TooManyShipsRuinNobodyBeforeHeIsWarned) {
   gameState.commandPointsEnabled = true;
   SHIP_DESIGN design = shipDesigns[player * 16 + 12];
