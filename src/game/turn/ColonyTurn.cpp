@@ -93,7 +93,7 @@ void PayFleet(CRace& race, bool wasInDebt) {
     race.treasury = std::max(race.treasury, 0);
     return;
   }
-  const i64 balance = i64{race.treasury} - race.GetTotalExpenses();
+  const i64 balance = i64{race.treasury} - penalty - race.GetTotalExpenses();
   if (balance >= 0) return;
   const auto link = MakePlanetLink(Screen::GalaxyMap, race.GetCapitalPlanet());
   if (race.treasury < 0) {  // what is still to be paid doesn't make a debt of last year's
