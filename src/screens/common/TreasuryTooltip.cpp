@@ -22,7 +22,7 @@ namespace planetview_helpers {
 
 namespace {
 
-constexpr const char* warning = "{font colour='FF0000'} (!)";
+constexpr const char* warning = "{font colour='FF0000'} (!){font colour='default'}";
 
 void WriteReportRows(TextGrid& grid, std::size_t column, std::size_t row, const ReportsManager::Reports& reports) {
   for (const ReportsManager::Report& report : reports) {

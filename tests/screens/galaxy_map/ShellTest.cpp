@@ -186,6 +186,14 @@ TEST_F(MapShell, TreasuryTellsWhatTerraformingCosts) {
   EXPECT_NE(planetview_helpers::GetTreasuryTooltip().find(line), std::string::npos);
 }
 
+TEST_F(MapShell, OnlyTheTreasurysWarningItselfIsRed) {
+  game->races[game->playerRaceId]->treasury = -100000;
+  const std::string text = planetview_helpers::GetTreasuryTooltip(), warning = "(!)";
+  const std::size_t last = text.rfind(warning);
+  ASSERT_NE(last, std::string::npos);
+  EXPECT_TRUE(text.substr(last + warning.size()).starts_with("{font colour='default'}")) << text;
+}
+
 TEST_F(MapShell, EscapeEndsTheSelectionBeforeItOpensTheMenu) {
   view.selectedTaskForce = 1;
   Tap(Key::Escape);
