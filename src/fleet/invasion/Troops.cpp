@@ -68,7 +68,8 @@ bool LandTroopsAtPlanet(int race, u32 planetId) {
     OBJ_DEF* ship = FindLiveObject(id);
     if (!ship || !ship->soldiers || !IsOnSide(race, int(ship->owner))) continue;
     const bool isOrdered = int(ship->owner) == race || int(ship->owner) != GetPlayerId();
-    if (isOrdered && pAsh->IsShipInOrbit(planetId, id, true)) Land(*planet, *ship);
+    const bool isBarred = HasArmistice(int(ship->owner), planet->owner);
+    if (isOrdered && !isBarred && pAsh->IsShipInOrbit(planetId, id, true)) Land(*planet, *ship);
   }
   return true;
 }

@@ -73,12 +73,15 @@ TEST_F(Troops, StayAboardWhenNobodyIsLeftToFight) {
 }
 
 TEST_F(Troops, StayAboardDuringAnArmistice) {
-  const u32 ship = MakeTransport(us, PlanetCentre(planet), 5000);
+  const GalaxyPoint there = PlanetCentre(planet);
+  const u32 ship = MakeTransport(us, there, 5000), allies = MakeTransport(ally, {there.x + 10, there.y}, 3000);
+  game->races[enemy]->agreements[ally].value[Agreement::Armistice] = 1;
   for (const bool armistice : {true, false}) {
     game->races[enemy]->agreements[us].value[Agreement::Armistice] = armistice;
     FindPlanet(planet)->pendingTroops[us] = 5000;
     LandWaitingTroops(us, planet);
     EXPECT_EQ(Ship(ship).soldiers, armistice ? 5000u : 0u);
+    EXPECT_EQ(Ship(allies).soldiers, 3000u) << "their own armistice lasts";
   }
 }
 
