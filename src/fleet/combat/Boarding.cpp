@@ -10,6 +10,7 @@
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
+#include "fleet/ships/ShipNames.h"
 #include "foundation/Numbers.h"
 #include "foundation/Timers.h"
 #include "galaxy/CommandLines.h"
@@ -166,7 +167,7 @@ bool CAsh::BoardShip(u32 targetId, u32 boarderId, bool automatic) {
     if (quorvex_helpers::IsPlayerInvolved(boarderId, targetId)) {
       PostCommandMessage({}, {}, GetBoardingMessage(defend, beams), int(tactical.tacticalRound), CommandStyle::Normal,
                          quorvex_helpers::FormatNumber(1, sent), quorvex_helpers::GetRaceName(otherOwner),
-                         ReadText(target->name));
+                         GetNameAfterOwner(*target));
     }
   }
   FireRaceEvent("OnBoardingShip",
