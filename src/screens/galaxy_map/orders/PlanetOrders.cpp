@@ -97,11 +97,10 @@ bool Invade(const Click& click) {
 }
 
 bool Unload(const Click& click) {
-  if (quorvex_helpers::HasArmistice(click.race->raceId, click.planet.owner))
-    return Reject(MapMessage::UnderArmistice, click);
-  if (!MayUnloadTroops(click.race->raceId, click.planetId))
-    return Reject(click.planet.owner < 0 ? MapMessage::CannotUnload : MapMessage::Defended, click);
-  return Give(click, Order::UnloadTroops);
+  const int owner = click.planet.owner, race = click.race->raceId;
+  if (MayUnloadTroops(race, click.planetId)) return Give(click, Order::UnloadTroops);
+  if (owner < 0) return Reject(MapMessage::CannotUnload, click);
+  return Reject(quorvex_helpers::HasArmistice(race, owner) ? MapMessage::UnderArmistice : MapMessage::Defended, click);
 }
 
 // --- Bombarding
