@@ -5,6 +5,7 @@
 #include "app/CAsh.h"
 #include "fleet/objects/Visibility.h"
 #include "fleet/ships/ShipFacts.h"
+#include "fleet/task_forces/Landings.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
@@ -56,7 +57,7 @@ bool IsOpenForTroops(u32 planetId, int race) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return false;
   if (quorvex_helpers::AreAllied(race, planet->owner)) return quorvex_helpers::FindThreatsToPlanet(planetId) == 0;
-  return !quorvex_helpers::HasArmistice(race, planet->owner) && !quorvex_helpers::IsPlanetDefended(planetId, true);
+  return MayUnloadTroops(race, planetId);
 }
 
 }  // namespace galaxyMapView

@@ -185,7 +185,7 @@ void AddTroopSummary(InfoLines& lines, u32 taskForceId) {
     if (!quorvex_helpers::GetSystemInSubSector(ship.sector, ship.subSector)) continue;
     bool found = false;
     for (const u32 planetId : FindOrbitedPlanets(shipId)) {
-      if (FindPlanet(planetId)->owner < 0 || !IsOpenForTroops(planetId, player)) continue;
+      if (!IsOpenForTroops(planetId, player)) continue;
       inOrbit[planetId] += ship.soldiers;
       found = true;
     }
