@@ -5,7 +5,10 @@
 #include "data/Buildings.h"
 #include "data/designs/DesignTables.h"
 #include "data/races/RaceTables.h"
+#include "fleet/combat/Fighters.h"
+#include "fleet/invasion/Footholds.h"
 #include "fleet/objects/ObjectExtension.h"
+#include "fleet/planets/ColonyTransfer.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/NewTaskForce.h"
 #include "fleet/task_forces/TaskForceOrders.h"
@@ -19,6 +22,7 @@
 #include "game/saves/SaveGame.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
+#include "race/building/ColonyBuilding.h"
 #include "race/diplomacy/Relations.h"
 #include "race/research/TechFigures.h"
 
@@ -88,6 +92,13 @@ void StrengthenHighestFacilities() {
   });
 }
 
+// Soldiers whose alliance with the owner had ended stayed there, and would now fight for the colony.
+void RecallFormerGuests() {
+  ForEachPlanet([](const PLANET_DEF& planet, u32 id) {
+    if (planet.owner >= 0) ReviewTroopsOn(id, planet.owner);
+  });
+}
+
 // --- Objects
 
 void RecomputeScanners() {
@@ -120,6 +131,22 @@ void DisarmTransports() {
     const bool computer = ship.owner < u32(raceSlots) && ship.owner != pAsh->playerRaceId;
     if (computer && ship.shipType == ShipType::Transport && ship.designSlot <= DesignBranch::Exploration)
       std::fill_n(ship.weaponComponent, weaponSlots, WeaponTech::None);
+  });
+}
+
+void LandFighters() {
+  ForEachLiveObject([](const OBJ_DEF& object, u32 id) {
+    if (object.shipType != ShipType::Squadron) return;
+    LandSquadron(id);
+    if (FindLiveObject(id)) pAsh->DestroyShip(id, 0, true);  // it has no carrier
+  });
+}
+
+// A ship that changed hands took its refit along, but not the place where it was to be done.
+void EndLostRefits() {
+  ForEachLiveObject([](const OBJ_DEF&, u32 id) {
+    ObjDef_Extension& extension = GetObjectExtension(id);
+    if (!extension.GetRefitAtOrbital()) extension.CancelRefit();
   });
 }
 
@@ -268,6 +295,21 @@ void ListForgottenRaces() {
   }
 }
 
+// Several could be begun at once, and then each was finished.
+void KeepOneCapital() {
+  ForEachRace([](const CRace& race) {
+    const u32 capital = race.GetCapitalPlanet();
+    bool found = race.HasCapital();
+    for (const u32 id : ColoniesOf(race)) {
+      PLANET_DEF& planet = *FindPlanet(id);
+      if (id != capital) EndCapital(planet);
+      if (!IsBecomingCapital(planet)) continue;
+      if (found) ColonyBuilding(id, Building::Settlement).Cancel();
+      found = true;
+    }
+  });
+}
+
 void RefreshAllVisibility() {
   ForEachLiveObject([](const OBJ_DEF& object, u32 id) {
     GetObjectExtension(id).OnPositionChanged(object.positionX, object.positionY);
@@ -294,6 +336,10 @@ constexpr Upgrade upgrades[] = {
     {{1, 0, 2, 119}, RepairOutposts},
     {{1, 0, 2, 120}, StrengthenHighestFacilities},
     {{1, 0, 2, 124}, CheckLostObjects},
+    {{1, 0, 2, 134}, RecallFormerGuests},
+    {{1, 0, 2, 134}, LandFighters},
+    {{1, 0, 2, 134}, EndLostRefits},
+    {{1, 0, 2, 134}, KeepOneCapital},
 };
 
 }  // namespace

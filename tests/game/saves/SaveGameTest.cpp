@@ -13,6 +13,7 @@
 #include "data/Buildings.h"
 #include "data/Technologies.h"
 #include "data/races/RaceTables.h"
+#include "fleet/designs/Designs.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "foundation/Files.h"
 #include "foundation/Screen.h"
@@ -22,6 +23,7 @@
 #include "race/building/Accidents.h"
 #include "race/news/TurnMessages.h"
 #include "support/GameFixture.h"
+#include "support/Relations.h"
 #include "support/SavedGame.h"
 
 namespace {
@@ -166,6 +168,44 @@ TEST_F(SaveGames, WhatOlderVersionsLeftBehindIsPutRight) {
   RestoreGame(save);
   EXPECT_EQ(planetTable[Player().GetCapitalPlanet() - 1].facilityIntegrity[Facility::Trade], 20000);
   EXPECT_EQ(tactical.tacticalShipOrder.size(), gameState.objectCount);
+}
+
+TEST_F(SaveGames, ShipsSoldiersAndCapitalsOfAnOlderSaveFollowTodaysRules) {
+  StartNewGalaxy({.races = 3});
+  const u32 race = game->playerRaceId, home = Player().GetCapitalPlanet(), abroad = game->races[0]->GetCapitalPlanet();
+  const auto build = [&] {
+    return game->CreateShip(GetRaceDesign(int(race), ShipType::Cruiser, DesignBranch::Offence), home, 0, 0, 0, 0,
+                            DesignBranch::Offence, 0, 0, TargetKind::None, nullptr);
+  };
+  const u32 carrier = build(), squadron = build(), stray = build(), prize = build();
+  for (const u32 id : {squadron, stray}) FindObject(id)->shipType = ShipType::Squadron;
+  FindObject(squadron)->parentId = carrier;
+  FindObject(squadron)->parentGuid = FindObject(carrier)->guid;
+  FindObject(squadron)->fighters = 3;
+  GetObjectExtension(prize).StartRefit(quorvex_helpers::GetObjectDesign(carrier), carrier);
+  GetObjectExtension(prize).Erase("RefitAtOrbital");
+  SetRelation(int(race), 0, Relation::Friendly);
+  FindPlanet(abroad)->troops[race] = 500;
+  std::vector<u32> colonies;
+  for (u32 id = 1; colonies.size() < 2; ++id) {
+    if (FindPlanet(id)->owner < 0 && game->ColonizePlanet(id, race)) colonies.push_back(id);
+  }
+  FindPlanet(colonies[0])->facilityLevel[Facility::Settlement] = capitalLevel;
+  FindPlanet(colonies[1])->facilityLevel[Facility::Settlement] = colonyLevel;
+  FindPlanet(colonies[1])->facilityBuildState[Facility::Settlement] = BuildState::Building;
+
+  std::string save = StoreGame("", false);
+  Put(save, 0, GameVersion{1, 0, 2, 133});
+  RestoreGame(save);
+  EXPECT_FALSE(FindLiveObject(squadron) || FindLiveObject(stray));
+  EXPECT_EQ(FindObject(carrier)->fighters, 3u);
+  EXPECT_FALSE(GetObjectExtension(prize).IsRefitPending());
+  EXPECT_EQ(FindPlanet(abroad)->troops[race], 0u);
+  EXPECT_EQ(Player().GetCapitalPlanet(), home);
+  for (const u32 id : colonies) {
+    EXPECT_EQ(FindPlanet(id)->facilityLevel[Facility::Settlement], colonyLevel);
+    EXPECT_EQ(FindPlanet(id)->facilityBuildState[Facility::Settlement], BuildState::Idle);
+  }
 }
 
 TEST_F(SaveGames, TheOldestObjectsAreReadFromTheirOwnLayout) {
