@@ -23,6 +23,7 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/building/ColonyBuilding.h"
+#include "race/diplomacy/Agreements.h"
 #include "race/diplomacy/Relations.h"
 #include "race/research/TechFigures.h"
 
@@ -310,6 +311,24 @@ void KeepOneCapital() {
   });
 }
 
+// What had been agreed outlived the relation or the treaty that it rests on, or had no end.
+void SettleAgreements() {
+  ForEachPair([](CRace& race, const CRace& other) {
+    const int id = other.raceId;
+    if (id == race.raceId) return;
+    if (AreHostile(race.raceId, id)) {
+      for (const Agreement treaty : {Agreement::Peace, Agreement::NonAggression}) race.ClearAgreement(id, treaty);
+    }
+    const bool befriended = AreAllied(race.raceId, id) || race.HasAgreement(id, Agreement::NonAggression);
+    const bool embargo = race.IsEmbargoedBy(id, false) || race.HasEmbargoAgainstSelf(id, false);
+    if (befriended && embargo) race.ClearAgreement(id, Agreement::Embargo);
+    if (!race.HasAgreement(id, Agreement::TradeRoutes)) race.ClearAgreement(id, Agreement::FreeTrade);
+    if (AreAllied(race.raceId, id) && !race.HasAgreement(id, Agreement::Alliance)) BeginAlliance(race, id);
+    if (race.HasAgreement(id, Agreement::RemoveShips) && !race.GetAgreementTurnsLeft(id, Agreement::RemoveShips))
+      race.ApplyProposal(DiplomaticOption::RemoveShips, id, 1, race.GetAgreementTerms(id, Agreement::RemoveShips));
+  });
+}
+
 void RefreshAllVisibility() {
   ForEachLiveObject([](const OBJ_DEF& object, u32 id) {
     GetObjectExtension(id).OnPositionChanged(object.positionX, object.positionY);
@@ -336,6 +355,7 @@ constexpr Upgrade upgrades[] = {
     {{1, 0, 2, 119}, RepairOutposts},
     {{1, 0, 2, 120}, StrengthenHighestFacilities},
     {{1, 0, 2, 124}, CheckLostObjects},
+    {{1, 0, 2, 134}, SettleAgreements},
     {{1, 0, 2, 134}, RecallFormerGuests},
     {{1, 0, 2, 134}, LandFighters},
     {{1, 0, 2, 134}, EndLostRefits},

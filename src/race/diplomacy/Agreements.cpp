@@ -219,6 +219,12 @@ void SetAgreement(CRace& race, int otherRace, Agreement type, int value, int tar
   race.agreements[otherRace].terms[type] = target;
 }
 
+void BeginAlliance(CRace& race, int otherRace) {
+  race.agreements[otherRace].value[Agreement::Alliance] = 1;
+  race.agreements[otherRace].value[Agreement::IntelligenceSharing] = 1;
+  SetAgreement(race, otherRace, Agreement::SuppliesAid, 1, 1);
+}
+
 bool HasPeaceTreaty(const CRace& race, int otherRace) {
   return race.HasAgreement(otherRace, Agreement::Peace) || race.HasAgreement(otherRace, Agreement::NonAggression);
 }

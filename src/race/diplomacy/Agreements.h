@@ -6,6 +6,8 @@
 class CRace;
 
 void SetAgreement(CRace& race, int otherRace, Agreement type, int value, int target = 0);
+// All treaties that an alliance brings.
+void BeginAlliance(CRace& race, int otherRace);
 // They have agreed not to fight, and not only for a time.
 bool HasPeaceTreaty(const CRace& race, int otherRace);
 // In the player's report, if he is the race: what was agreed with the other one is over.

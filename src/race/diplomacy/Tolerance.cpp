@@ -92,11 +92,7 @@ void CRace::RelationsChange(int otherRace, Relation newRelation) {
   relation[otherRace] = newRelation;
   pAsh->ReviewTroopsOfBoth(raceId, otherRace, oldRelation, newRelation);
   if (newRelation < oldRelation && tactician) tactician->RemoveRace(otherRace);
-  if (newRelation == Relation::Alliance) {
-    agreements[otherRace].value[Agreement::Alliance] = 1;
-    agreements[otherRace].value[Agreement::IntelligenceSharing] = 1;
-    SetAgreement(*this, otherRace, Agreement::SuppliesAid, 1, 1);
-  }
+  if (newRelation == Relation::Alliance) BeginAlliance(*this, otherRace);
   UpdateContactList(*this, otherRace, newRelation != Relation::Unknown);
   if (newRelation == Relation::Unknown) return;
   FireRaceEvent("OnRelationChange", {{"race1", quorvex_helpers::RaceIdToScriptValue(raceId)},

@@ -21,6 +21,7 @@
 #include "galaxy/PlanetQueries.h"
 #include "quest/ShippedQuests.h"
 #include "race/building/Accidents.h"
+#include "race/diplomacy/Agreements.h"
 #include "race/news/TurnMessages.h"
 #include "support/GameFixture.h"
 #include "support/Relations.h"
@@ -168,6 +169,33 @@ TEST_F(SaveGames, WhatOlderVersionsLeftBehindIsPutRight) {
   RestoreGame(save);
   EXPECT_EQ(planetTable[Player().GetCapitalPlanet() - 1].facilityIntegrity[Facility::Trade], 20000);
   EXPECT_EQ(tactical.tacticalShipOrder.size(), gameState.objectCount);
+}
+
+// As a build saved them whose rules didn't end them yet.
+TEST_F(SaveGames, AgreementsThatOutlivedTheirGroundsEndWithAnOlderSave) {
+  StartNewGalaxy({.races = 4});
+  CRace& player = Player();
+  const auto agree = [&](int other, Relation relation, std::initializer_list<Agreement> agreements) {
+    SetRelation(player.raceId, other, relation);
+    for (const Agreement type : agreements) SetAgreement(player, other, type, 1, other);
+  };
+  using enum Agreement;
+  agree(0, Relation::Friendly, {NonAggression, Embargo, FreeTrade, RemoveShips});
+  agree(1, Relation::Hostile, {Peace, NonAggression, Embargo});
+  agree(2, Relation::Alliance, {});
+  std::string save = StoreGame("", false);
+  Put(save, 0, GameVersion{1, 0, 2, 133});
+  RestoreGame(save);
+  const auto listAgreements = [this](int other) {
+    std::vector<Agreement> agreements;
+    std::ranges::copy_if(allAgreements, std::back_inserter(agreements),
+                         [&](Agreement type) { return Player().HasAgreement(other, type); });
+    return agreements;
+  };
+  EXPECT_THAT(listAgreements(0), testing::ElementsAre(NonAggression, RemoveShips));
+  EXPECT_EQ(Player().GetAgreementTurnsLeft(0, RemoveShips), 10);
+  EXPECT_THAT(listAgreements(1), testing::ElementsAre(Embargo));
+  EXPECT_THAT(listAgreements(2), testing::ElementsAre(IntelligenceSharing, Alliance, SuppliesAid));
 }
 
 TEST_F(SaveGames, ShipsSoldiersAndCapitalsOfAnOlderSaveFollowTodaysRules) {
