@@ -291,7 +291,7 @@ void DrawFigures(CAsh& game) {
       {75, 647,
        Join(labels[DesignStatText::StructurePoints], ToString(2 * listHulls[designScreen.shipDesignClass].size)) +
            " (x8)"},
-      {75, 662, Join(labels[DesignStatText::RepairsPerTurn], ToString(GetRepairs()))},
+      {75, 662, Join(labels[DesignStatText::RepairsPerTurn], ToString(GetRepairs()) + "%")},
       {265, 632, labels[DesignStatText::Weapons]},
       {275, 647, Join(labels[DesignStatText::PowerAvailable], ToString(left) + "/" + ToString(power)),
        left <= 0 ? warning : amber},
