@@ -43,7 +43,11 @@ void DrawCard(const MarineCard& card, int left, int top) {
   constexpr int layer = 95;
   const Colour outline = card.attacking ? Rgba(128, 0, 0, 178) : Rgba(64, 90, 128, 178);
   DrawBox({left, top - 1, left + 51, top + 74}, Rgba(3, 18, 41, 204), outline, layer);
-  DrawPicture(GetSoldierPicture(card.race), left, top + 7, {.scale = 0.4f, .layer = layer + 1});
+  if (card.race < raceSlots) {
+    DrawPicture(GetSoldierPicture(card.race), left, top + 7, {.scale = 0.4f, .layer = layer + 1});
+  } else {  // pirates and their like have no soldiers of their own on the ground
+    DrawEmblem(card.race, left + 5, top + 8, {.scale = 0.16f, .layer = layer + 1});
+  }
   DrawBox({left, top + 58, left + 51, top + 70}, Rgba(3, 18, 41, 255), outline, layer + 2);
   WriteCentred(ToString(card.troops), left + 25, top + 61,
                {.colour = Rgb(188, 225, 229), .layer = ScanFrame::textLayer});
