@@ -2,7 +2,6 @@
 // task force that is there.
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "app/CAsh.h"
 #include "engine/ArtCells.h"
@@ -184,7 +183,8 @@ void AddOrbitals(SystemSheet& sheet, const PlanetRow& row, float size) {
   }
 }
 
-void AddReports(SystemSheet& sheet, const PlanetRow& row, float x, bool canSee) {
+// Gives the lower end of the row's texts and icons.
+float AddReports(SystemSheet& sheet, const PlanetRow& row, float x, bool canSee) {
   const float size = 16 * sheet.scale;
   float y = sheet.y;
   x -= 5 * sheet.scale;
@@ -194,6 +194,7 @@ void AddReports(SystemSheet& sheet, const PlanetRow& row, float x, bool canSee) 
     x = line.GetPosition().x + line.GetWidth() + 4 * sheet.scale;
     y = line.GetPosition().y;
   }
+  float end = sheet.y;
   for (const PlanetReportIcon& report : BuildPlanetReportIcons(GetPlayerId(), row.planetId, canSee, false)) {
     const IntRect cell{int(report.rect.left), int(report.rect.top), int(report.rect.right), int(report.rect.bottom)};
     const auto icon = MakePicture(report.texture, cell, size, size);
@@ -203,7 +204,9 @@ void AddReports(SystemSheet& sheet, const PlanetRow& row, float x, bool canSee) 
     sheet.info.AddChild(icon);
     x += icon->GetWidth();
     sheet.Widen(x);
+    end = std::max(end, y + size);
   }
+  return end;
 }
 
 // The whole row can be clicked.
@@ -225,7 +228,7 @@ void AddLinkArea(SystemSheet& sheet, const PlanetRow& row) {
   sheet.info.AddChild(area);
 }
 
-// Gives the lower end of its text, which may reach into the next row.
+// Gives the lower end of its texts and icons, which may reach into the next row.
 float AddRow(SystemSheet& sheet, PlanetRow row) {
   const bool canSee = view.showAllStars || GetPlayer().CanSeePlanetDetails(row.planetId);
   const float orbitalSize = 24 * sheet.scale;
@@ -236,9 +239,10 @@ float AddRow(SystemSheet& sheet, PlanetRow row) {
   AddOrbitals(sheet, row, orbitalSize);
   const float column = std::trunc(sheet.rowHeight + 25 * sheet.scale);
   AddPlanetStatus(sheet, row.planetId, column);
-  AddReports(sheet, row, column, canSee);
+  const float end = AddReports(sheet, row, column, canSee);
   AddLinkArea(sheet, row);
-  return std::exchange(sheet.y, row.top + sheet.rowHeight);
+  sheet.y = row.top + sheet.rowHeight;
+  return end;
 }
 
 }  // namespace
@@ -248,12 +252,12 @@ void AddPlanetRows(SystemSheet& sheet) {
   sheet.y += 32;
   const float room = float(backBufferHeight) - 2 * panelRoom * sheet.scale;
   sheet.rowHeight = (room - sheet.header.GetHeight() - sheet.y) / 9;  // nine planets fill the height
-  float textEnd = 0;
+  float lastEnd = 0;
   for (std::size_t i = 0; i < planets.size(); ++i) {
     const PLANET_DEF* planet = FindPlanet(planets[i]);
-    if (planet) textEnd = AddRow(sheet, {planets[i], *planet, int(i), sheet.y});
+    if (planet) lastEnd = AddRow(sheet, {planets[i], *planet, int(i), sheet.y});
   }
-  sheet.y = std::max(sheet.y, textEnd + 4 * sheet.scale);
+  sheet.y = std::max(sheet.y, lastEnd + 7 * sheet.scale);
   for (const auto& child : sheet.info.GetChildren()) {
     if (child->GetName().starts_with("linkArea")) child->SetWidth(sheet.width + 5 * sheet.scale - 4);
   }
