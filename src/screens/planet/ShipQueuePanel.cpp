@@ -7,6 +7,7 @@
 #include "race/CRace.h"
 #include "race/building/ShipQueueSlot.h"
 #include "screens/common/HoverTexts.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/planet/BuildingTexts.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPainter.h"
@@ -46,8 +47,10 @@ void DrawProgress(PlanetPainter& painter, const ShipQueueSlot& slot, const ShipQ
   const bool rushed = slot.IsRushed();
   const int turns = rushed ? 1 : slot.GetTurnsLeft();
   const float size = painter.textSize + GetLocaleSize("planetView_shipConstruction_turnsLeftFontSize", 0);
-  painter.Text(FormatTurnsLeft(turns), size,
-               MoveByLocale({904, layout.nameY}, "planetView_shipConstruction_turnsLeftPosition"), orderHoverColour);
+  const std::string left = FormatTurnsLeft(turns);
+  IntPoint at = MoveByLocale({904, layout.nameY}, "planetView_shipConstruction_turnsLeftPosition");
+  at.x = std::min(at.x, layout.rush.left - 3 - MeasureLine(painter.game, left, size));  // clear of the button
+  painter.Text(left, size, at, orderHoverColour);
   if (!rushed && turns <= 1) return;
   const i32 price = slot.GetRushPrice();
   const i64 money = GetColonyMoney(painter.planet);
