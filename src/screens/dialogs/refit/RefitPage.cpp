@@ -266,7 +266,8 @@ void ChooseAtFirst(ManagedInterface& interface, const std::vector<u32>& ships) {
   choices.clear();
   for (const u32 ship : ships) {
     const u32 design = IsStation(ship) ? 0 : std::min(3u, GetObjectExtension(ship).GetDesignIndex());
-    choices[ship] = {all && *all && !IsRefitted(ship) && DiffersFrom(GetOfferedDesign(ship, design), ship), design};
+    const bool canBegin = !IsRefitted(ship) && FindRefitSite(ship);
+    choices[ship] = {all && *all && canBegin && DiffersFrom(GetOfferedDesign(ship, design), ship), design};
   }
 }
 

@@ -5,6 +5,7 @@
 #include "fleet/task_forces/TaskForces.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/PlanetQueries.h"
+#include "gui/controls/CheckBox.h"
 #include "gui/tables/GridView.h"
 #include "race/CRace.h"
 #include "screens/dialogs/InGameWindows.h"
@@ -96,15 +97,17 @@ TEST(RefitPage, OrdersWhatIsTickedWhereThereIsAYardAndMoney) {
       GetOwnRace().treasury = 100000;
       player.Run([] { Pages().Hide(0); });
 
-      // Far from a yard the window stays.
+      // Far from a yard nothing is ticked, and the window stays.
       const u32 far = FindObject(scout)->taskForceId;
       player.Run([&] {
         const u32 lead = FindTaskForce(far)->ships[0];
         const GalaxyPoint place = PositionOf(*FindObject(lead));
         pAsh->SetShipPosition(lead, place.x > 5000 ? place.x - 3000 : place.x + 3000, place.y);
         pAsh->FireArriveAtSector(lead);
+        GetScoutDesign().weaponTechs[0] = WeaponTech::None;  // there would be something to do
       });
       Open(player, [&] { quorvex_helpers::ShowRefitForTaskForce(far, true); });
+      EXPECT_FALSE(dynamic_cast<CheckBox&>(*FindShown("chkRefit")).IsChecked());
       EXPECT_FALSE(AcceptCloses(player));
       EXPECT_FALSE(GetObjectExtension(scout).IsRefitPending());
     });
