@@ -172,7 +172,7 @@ class CAsh {
 
   void ReverseEngineerShip(int race, u32 shipId);
   void CaptureKnowledge(int defenderRace, int invaderRace, u32 planetId);
-  // The two stand differently to each other now; soldiers on the other's planets may have to leave.
+  // The two stand differently to each other now: soldiers may have to leave the other's planets, and attacks may end.
   void ReviewTroopsOfBoth(int raceA, int raceB, Relation before, Relation now);
 
   // --- src/fleet/movement/

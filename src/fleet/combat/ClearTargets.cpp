@@ -20,5 +20,5 @@ void CAsh::ClearHostileTargets(int raceA, int raceB) {
   const CRace* other = FindRace(raceB);
   if (!IsRaceSlot(raceA) || !other) return;
   CallBackTroops(raceA, ColoniesOf(*other));
-  CallOffOrders(raceA, ColoniesOf(*other), {Order::AttackColony, Order::DestroyColony});
+  CallOffAttacks(raceA, ColoniesOf(*other));
 }

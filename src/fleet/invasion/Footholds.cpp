@@ -1,5 +1,7 @@
 #include "fleet/invasion/Footholds.h"
 
+#include <utility>
+
 #include "app/CAsh.h"
 #include "fleet/task_forces/Landings.h"
 #include "galaxy/GameState.h"
@@ -31,13 +33,17 @@ void ReviewTroopsOn(u32 planetId, int oldOwner) {
   const int owner = FindPlanet(planetId)->owner;
   ForEachRace([&](const CRace& race) {
     const int id = race.raceId;
-    if (id != owner && !MayStay(GetFoothold(id, oldOwner), GetFoothold(id, owner))) CallBackTroops(id, {&planetId, 1});
+    const Foothold now = GetFoothold(id, owner);
+    if (id != owner && !MayStay(GetFoothold(id, oldOwner), now)) CallBackTroops(id, {&planetId, 1});
+    if (now != Foothold::Invader) CallOffAttacks(id, {&planetId, 1});
   });
 }
 
 void CAsh::ReviewTroopsOfBoth(int raceA, int raceB, Relation before, Relation now) {
   if (GetFoothold(before) == GetFoothold(now) || MayStay(GetFoothold(before), GetFoothold(now))) return;
   if (!FindRace(raceA) || !FindRace(raceB)) return;
-  CallBackTroops(raceA, ColoniesOf(*races[raceB]));
-  CallBackTroops(raceB, ColoniesOf(*races[raceA]));
+  for (const auto& [race, other] : {std::pair{raceA, raceB}, {raceB, raceA}}) {
+    CallBackTroops(race, ColoniesOf(*races[other]));
+    if (GetFoothold(now) != Foothold::Invader) CallOffAttacks(race, ColoniesOf(*races[other]));
+  }
 }

@@ -1,6 +1,7 @@
 #include "fleet/task_forces/Landings.h"
 
 #include <algorithm>
+#include <initializer_list>
 
 #include "app/CAsh.h"
 #include "fleet/invasion/Troops.h"
@@ -39,6 +40,18 @@ void EndWaiting(int race, u32 planetId) {
     if (waits && TaskForceHandle(id).HasTroopsAboard()) ReportAwaitingOrders(id);
   }
   FindPlanet(planetId)->pendingTroops[race] = 0;
+}
+
+// Whoever has one of these orders for one of the planets only goes there.
+void CallOffOrders(int race, std::span<const u32> planets, std::initializer_list<Order> orders) {
+  for (const u32 id : TaskForcesOf(race)) {
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
+    if (std::ranges::find(orders, taskForce.order) == orders.end()) continue;
+    const u32 planetId = GetTargetPlanet(taskForce);
+    if (std::ranges::find(planets, planetId) == planets.end()) continue;
+    const GalaxyCell cell = CellOfStar(FindPlanet(planetId)->starId);
+    SetTaskForceMoveOrder(id, cell.sector, cell.subSector);
+  }
 }
 
 }  // namespace
@@ -86,15 +99,8 @@ void CallBackTroops(int race, std::span<const u32> planets) {
   CallOffOrders(race, planets, {Order::InvadePlanet, Order::UnloadTroops});
 }
 
-void CallOffOrders(int race, std::span<const u32> planets, std::initializer_list<Order> orders) {
-  for (const u32 id : TaskForcesOf(race)) {
-    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
-    if (std::ranges::find(orders, taskForce.order) == orders.end()) continue;
-    const u32 planetId = GetTargetPlanet(taskForce);
-    if (std::ranges::find(planets, planetId) == planets.end()) continue;
-    const GalaxyCell cell = CellOfStar(FindPlanet(planetId)->starId);
-    SetTaskForceMoveOrder(id, cell.sector, cell.subSector);
-  }
+void CallOffAttacks(int race, std::span<const u32> planets) {
+  CallOffOrders(race, planets, {Order::AttackColony, Order::DestroyColony});
 }
 
 bool MayUnloadTroops(int race, u32 planetId) {

@@ -2,7 +2,6 @@
 // still may. The player hears of those that stay aboard.
 #pragma once
 
-#include <initializer_list>
 #include <span>
 #include <vector>
 
@@ -16,8 +15,8 @@ void LandWaitingTroops(int race, u32 planetId);
 void KeepTroopsAboard(u32 planetId, const std::vector<u32>& taskForces);
 // The race's soldiers on those planets go back aboard, and none that are on the way there land.
 void CallBackTroops(int race, std::span<const u32> planets);
-// Task forces that have one of these orders for one of the planets only go there.
-void CallOffOrders(int race, std::span<const u32> planets, std::initializer_list<Order> orders);
+// Its task forces that were to attack one of the planets only go there.
+void CallOffAttacks(int race, std::span<const u32> planets);
 
 // Only the owner and his allies unload past defences.
 bool MayUnloadTroops(int race, u32 planetId);

@@ -51,9 +51,14 @@ class Landings : public FleetFixture {
 
 TEST_F(Landings, AnOrderIsCarriedOutUnlessThingsHaveChanged) {
   const auto makePeace = [&] { Player().ApplyProposal(DiplomaticOption::Peace, enemy, 1, 0, 0, 0, 0); };
+  const auto coolDown = [&] { Player().RelationsChange(enemy, Relation::Neutral); };
   const auto endAlliance = [&] {
     SetRelation(us, enemy, Relation::Alliance);
-    Player().RelationsChange(enemy, Relation::Neutral);
+    coolDown();
+  };
+  const auto giveTo = [&](int race) {
+    if (race != us) SetRelation(us, race, Relation::Alliance);
+    game->TransferColony(enemy, planetId, race);
   };
   const struct {
     Order order;
@@ -72,6 +77,9 @@ TEST_F(Landings, AnOrderIsCarriedOutUnlessThingsHaveChanged) {
                {Order::UnloadTroops, "a peace", makePeace, 0, 5000},
                {Order::UnloadTroops, "an alliance's end", endAlliance, 0, 5000},
                {Order::DestroyColony, "a peace", makePeace, 0, 5000},
+               {Order::DestroyColony, "a better mood", coolDown, 0, 5000},
+               {Order::DestroyColony, "its transfer to an ally", [&] { giveTo(computerRaces[1]); }, 0, 5000},
+               {Order::DestroyColony, "its transfer to him", [&] { giveTo(us); }, 0, 5000},
                {Order::SurveyPlanet, "a peace", makePeace, 0, 5000}};
   for (const auto& [order, what, happen, landed, aboard] : cases) {
     SCOPED_TRACE(testing::Message() << what << " during order " << int(order));
