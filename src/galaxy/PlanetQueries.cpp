@@ -102,3 +102,8 @@ u32 GetPlanetObjectId(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   return planet ? planet->planetObjectId : 0;
 }
+
+const OBJ_DEF* FindTargetObject(ActionTarget target) {
+  if (target.kind == TargetKind::Planet) return FindObject(GetPlanetObjectId(target.id));
+  return target.kind == TargetKind::Object ? FindObject(target.id) : nullptr;
+}

@@ -7,6 +7,7 @@
 #include "data/Records.h"
 #include "data/codes/Building.h"
 #include "data/codes/ColonyKind.h"
+#include "galaxy/ActionTarget.h"
 
 namespace quorvex_helpers {
 std::string GetPlanetName(u32 planetId);
@@ -25,3 +26,5 @@ std::string GetColonyKindIcon(ColonyKind kind);
 OBJ_DEF* FindPlanetObject(u32 planetId);
 // Its id as the planet has noted it, 0 for none.
 u32 GetPlanetObjectId(u32 planetId);
+// The object that is aimed at, or that stands for the planet that is. Stars and planets without a colony have none.
+const OBJ_DEF* FindTargetObject(ActionTarget target);

@@ -36,11 +36,6 @@ ActionTarget Hit(i32 x, i32 y) {
   return GetDoor().FindTargetAt(point.x, point.y);
 }
 
-const OBJ_DEF* FindTargetObject(ActionTarget hit) {
-  if (hit.kind == TargetKind::Planet) return FindObject(GetPlanetObjectId(hit.id));
-  return hit.kind == TargetKind::Object ? FindObject(hit.id) : nullptr;
-}
-
 std::size_t FindInOrder(u32 shipId) {
   const auto& order = tactical.tacticalShipOrder;
   return std::size_t(std::ranges::find(order, shipId) - order.begin());

@@ -138,7 +138,6 @@ bool IsAimingPastMessageBox(const SectorPointer& pointer) {
   const GuiControl* box = GetCombatMessageBox();
   if (!box || box->GetAllowTruncation() || !box->HitTest(pointer.raw.x, pointer.raw.y)) return false;
   if (!pAsh->IsTargetUnderCursor(pointer.stretched.x, pointer.stretched.y)) return false;
-  const auto [id, kind] = FindPointedTarget(pointer);
-  const OBJ_DEF* target = FindObject(kind == TargetKind::Planet ? GetPlanetObjectId(id) : id);
+  const OBJ_DEF* target = FindTargetObject(FindPointedTarget(pointer));
   return target && !IsFriendlyToPlayer(target->owner);
 }
