@@ -7,21 +7,14 @@
 
 namespace {
 
-class Upkeep : public FleetFixture {
- protected:
-  void SetUp() override {
-    FleetFixture::SetUp();
-    ship = MakeShip(computerRaces[0], ShipType::Cruiser, InEmptyCell(300, 300));
-  }
-
-  u32 ship = 0;
-};
+using Upkeep = FleetFixture;
 
 TEST_F(Upkeep, ShipsWithoutSupplyAreSlowUntilTheyAreBack) {
   const int race = computerRaces[0];
   GetTechRecord(Tech::Logistics).level[race] = techNotAvailable;  // no supplies beyond the own planets
   const OBJ_DEF& capital = *FindPlanetObject(game->races[race]->GetCapitalPlanet());
   const GalaxyPoint home = {capital.positionX, capital.positionY}, away = InEmptyCell(300, 300);
+  const u32 ship = MakeShip(race, ShipType::Cruiser, away);
   ++gameState.turn;
   const auto gainAYearAt = [&](GalaxyPoint place) {
     game->SetShipPosition(ship, place.x, place.y);

@@ -99,8 +99,8 @@ bool AcceptRaceSelection(ManagedInterface& interface) {
   const auto& templates = GetRaceTemplates().lists;
   if (!templates[std::size_t(left)].empty()) ApplyRaceTemplate(left, templates[std::size_t(left)].front());
   // The opponents screen has set how the others feel about the player, not about that race.
-  for (std::size_t race = 0; race < templates.size() && left != raceConfiguration.selectedRace; ++race)
-    if (!templates[race].empty())
+  for (std::size_t race = 0; race < templates.size(); ++race)
+    if (left != raceConfiguration.selectedRace && !templates[race].empty())
       raceDefinitions[race].startingRelations[left] = templates[race].front().race->startingRelations[left];
   pAsh->playerRaceId = u32(raceConfiguration.selectedRace);
   if (const RaceTemplate* chosen = GetChosenTemplate()) ApplyRaceTemplate(raceConfiguration.selectedRace, *chosen);
