@@ -1,5 +1,4 @@
 // What a race asks for in return, and what the other one could give.
-#include <cmath>
 #include <limits>
 
 #include "app/CAsh.h"

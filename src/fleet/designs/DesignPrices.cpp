@@ -1,7 +1,6 @@
 #include "fleet/designs/DesignPrices.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "app/CAsh.h"
 #include "data/Technologies.h"

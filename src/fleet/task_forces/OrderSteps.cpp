@@ -1,7 +1,6 @@
 #include "fleet/task_forces/OrderSteps.h"
 
 #include <algorithm>
-#include <span>
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"

@@ -1,5 +1,4 @@
 // Digs for what earlier peoples left on a planet: knowledge, research, money or a technology.
-#include <algorithm>
 
 #include "app/CAsh.h"
 #include "data/Worlds.h"

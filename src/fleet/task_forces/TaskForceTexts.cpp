@@ -1,7 +1,6 @@
 #include "fleet/task_forces/TaskForceTexts.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"

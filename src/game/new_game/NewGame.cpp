@@ -1,5 +1,4 @@
 // From the setup that the player has accepted to the first year.
-#include <algorithm>
 
 #include "app/CAsh.h"
 #include "data/designs/DesignTables.h"

@@ -3,7 +3,6 @@
 // Scripts may throw races out of the game at any event: a walk over the races that can lead to one uses ForEachRace.
 #include <algorithm>
 #include <array>
-#include <vector>
 
 #include "ai/InOrbitEvents.h"
 #include "app/CAsh.h"

@@ -1,5 +1,4 @@
 // How quests speak besides their dialogues: a line in the office window, a report in the news, the journal.
-#include <algorithm>
 
 #include "app/CAsh.h"
 #include "fleet/objects/Visibility.h"

@@ -1,7 +1,5 @@
 #include "screens/common/TreasuryTooltip.h"
 
-#include <algorithm>
-
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "fleet/ships/CommandPoints.h"

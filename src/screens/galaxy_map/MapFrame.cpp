@@ -1,7 +1,6 @@
 #include "screens/galaxy_map/MapFrame.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "app/CAsh.h"
 #include "app/MainWindow.h"

@@ -1,7 +1,6 @@
 #include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 #include "app/CAsh.h"

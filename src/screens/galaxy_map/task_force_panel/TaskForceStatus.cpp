@@ -1,6 +1,5 @@
 #include "screens/galaxy_map/task_force_panel/TaskForceStatus.h"
 
-#include <algorithm>
 #include <map>
 #include <set>
 

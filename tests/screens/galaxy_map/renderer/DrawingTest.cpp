@@ -1,5 +1,4 @@
 // What a frame of the map queues for drawing.
-#include <tuple>
 
 #include "engine/RenderBatch.h"
 #include "fleet/task_forces/TaskForceOrders.h"
