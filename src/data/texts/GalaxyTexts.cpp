@@ -300,7 +300,7 @@ constexpr DefaultText galaxyMapMessagesEnglish[] = {
      "You are currently %1% with the %2%. Bombarding their colony will hurt relations, and likely lead to war.``Do you "
      "wish to continue with the bombardment?"},
     {MapMessage::OrdersReceived, "ORDERS RECEIVED: "},
-    {MapMessage::UnderArmistice, "%1% can not be invaded during the armistice"}};
+    {MapMessage::UnderArmistice, "%1% can not be attacked during the armistice"}};
 TextTable<17, 200, MapMessage> galaxyMapMessages(galaxyMapMessagesEnglish);
 
 constexpr DefaultText commandPointTextEnglish[] = {{CommandPointText::Technology, "Technology"},

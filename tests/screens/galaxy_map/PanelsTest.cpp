@@ -409,8 +409,11 @@ TEST_F(PanelsTest, BombardingAsksUnlessTheColonyIsHostile) {
   EXPECT_EQ(taskForce.order, Order::DestroyColony);
   EXPECT_EQ(taskForce.targetId, FindPlanet(colony.planetId)->planetObjectId);
   SetTaskForceOrder(TaskForceOf(colony.shipId), 0, &Player(), Order::Stop, 0);
-  order(Relation::AtWar);
-  EXPECT_EQ(taskForce.order, Order::DestroyColony);
+  for (const bool armistice : {true, false}) {
+    game->races[colony.owner]->agreements[game->playerRaceId].value[Agreement::Armistice] = armistice;
+    order(Relation::AtWar);
+    EXPECT_EQ(taskForce.order, armistice ? Order::None : Order::DestroyColony);
+  }
 }
 
 TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessDefencesOrAnArmisticeForbidIt) {
@@ -426,7 +429,7 @@ TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessDefencesOrAnArmisticeForbidIt)
   armistice = 1;
   OrderToPlanet(colony.planetId);
   EXPECT_EQ(ship.soldiers, 4000u);
-  EXPECT_THAT(view.commandMessages, Contains(HasSubstr("can not be invaded during the armistice")));
+  EXPECT_THAT(view.commandMessages, Contains(HasSubstr("can not be attacked during the armistice")));
   armistice = 0;
   planet.defenceLevel[Defence::Beams] = 1;
   OrderToPlanet(colony.planetId);

@@ -120,6 +120,7 @@ bool Bombard(const Click& click) {
   const int owner = click.planet.owner, player = GetPlayerId();
   if (owner < 0) return Reject(MapMessage::NothingToBombard, click);
   if (owner == player) return Reject(MapMessage::BombardingOwnColony, click);
+  if (quorvex_helpers::HasArmistice(player, owner)) return Reject(MapMessage::UnderArmistice, click);
   const Relation relation = quorvex_helpers::GetRelationStatus(owner, player);
   if (!AsksBeforeBombarding(relation) || !pAsh->modalDialogue) {
     SendToBombard(click.taskForceId, click.planetId);
