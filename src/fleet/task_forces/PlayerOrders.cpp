@@ -30,17 +30,6 @@ bool IsAtPlanet(u32 shipId, u32 planetId) {
   return ship->planetId == planetId || pAsh->IsShipInOrbit(planetId, shipId, true);
 }
 
-bool GiveBombardOrder(u32 taskForceId, u32 planetId) {
-  TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
-  const PLANET_DEF* planet = FindPlanet(planetId);
-  if (!taskForce || !planet) return false;
-  taskForce->order = Order::DestroyColony;
-  taskForce->orderStep = 0;
-  taskForce->targetId = planet->planetObjectId;
-  taskForce->targetKind = TargetKind::Object;
-  return true;
-}
-
 void MoveTroops(u32 taskForceId, u32 planetId, bool unloads) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   PLANET_DEF* planet = FindPlanet(planetId);

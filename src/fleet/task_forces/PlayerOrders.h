@@ -1,14 +1,10 @@
-// What the player does to a task force by hand: sending it against a colony, moving its troops pod by pod, and
-// regrouping its ships.
+// What the player does to a task force by hand: moving its troops pod by pod, and regrouping its ships.
 #pragma once
 
 #include "data/Records.h"
 
 // In orbit of the planet, one of its orbitals, or the object that stands for it.
 bool IsAtPlanet(u32 shipId, u32 planetId);
-
-// False when the task force or the planet isn't there.
-bool GiveBombardOrder(u32 taskForceId, u32 planetId);
 
 // One pod's worth between the planet and the first ship there that has some, or room. An order to load or unload ends.
 void MoveTroops(u32 taskForceId, u32 planetId, bool unloads);

@@ -2,7 +2,6 @@
 
 #include "fleet/FleetFixture.h"
 #include "fleet/task_forces/OrderSteps.h"
-#include "fleet/task_forces/PlayerOrders.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "race/CRace.h"
@@ -31,12 +30,9 @@ class Landings : public FleetFixture {
   PLANET_DEF& Planet() { return *FindPlanet(planetId); }
 
   void Send(Order order) {
-    const u32 id = Ship(transport).taskForceId;
-    if (order == Order::DestroyColony) {
-      GiveBombardOrder(id, planetId);
-    } else {
-      SetTaskForceOrder(id, planetId, &Player(), order, TargetKind::Planet);
-    }
+    const bool bombards = order == Order::DestroyColony;
+    SetTaskForceOrder(Ship(transport).taskForceId, bombards ? Planet().planetObjectId : planetId, &Player(), order,
+                      bombards ? TargetKind::Object : TargetKind::Planet);
   }
 
   static int CountReports() {

@@ -409,10 +409,13 @@ TEST_F(PanelsTest, BombardingAsksUnlessTheColonyIsHostile) {
   EXPECT_EQ(taskForce.order, Order::DestroyColony);
   EXPECT_EQ(taskForce.targetId, FindPlanet(colony.planetId)->planetObjectId);
   SetTaskForceOrder(TaskForceOf(colony.shipId), 0, &Player(), Order::Stop, 0);
+  ShipAction& action = FindObject(colony.shipId)->order;
+  action = ShipAction::Move;
   for (const bool armistice : {true, false}) {
     game->races[colony.owner]->agreements[game->playerRaceId].value[Agreement::Armistice] = armistice;
     order(Relation::AtWar);
     EXPECT_EQ(taskForce.order, armistice ? Order::None : Order::DestroyColony);
+    EXPECT_EQ(action, armistice ? ShipAction::Move : ShipAction::Idle) << "it doesn't first go where it was going";
   }
 }
 

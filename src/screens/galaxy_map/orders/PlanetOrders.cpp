@@ -105,10 +105,8 @@ bool Unload(const Click& click) {
 
 // --- Bombarding
 
-void SendToBombard(u32 taskForceId, u32 planetId) {
-  if (!GiveBombardOrder(taskForceId, planetId)) return;
-  ResetSelection();
-  AcceptCommand(OrderKind::DestroyColony);
+bool SendToBombard(u32 taskForceId, u32 planetId) {
+  return Give(taskForceId, GetPlanetObjectId(planetId), Order::DestroyColony, ToNumber(TargetKind::Object));
 }
 
 // Only a race that is no enemy makes the player think twice.
@@ -122,13 +120,10 @@ bool Bombard(const Click& click) {
   if (owner == player) return Reject(MapMessage::BombardingOwnColony, click);
   if (quorvex_helpers::HasArmistice(player, owner)) return Reject(MapMessage::UnderArmistice, click);
   const Relation relation = quorvex_helpers::GetRelationStatus(owner, player);
-  if (!AsksBeforeBombarding(relation) || !pAsh->modalDialogue) {
-    SendToBombard(click.taskForceId, click.planetId);
-    return false;  // it has confirmed itself
-  }
+  if (!AsksBeforeBombarding(relation) || !pAsh->modalDialogue) return SendToBombard(click.taskForceId, click.planetId);
   BombardPlanetModalCallBack::instance.bombard = [getTaskForce = FollowTaskForce(click.taskForceId),
                                                   planetId = click.planetId] {
-    SendToBombard(getTaskForce(), planetId);
+    if (SendToBombard(getTaskForce(), planetId)) AcceptCommand(OrderKind::DestroyColony);
   };
   pAsh->modalDialogue->Ask(
       {.title = galaxyMapMessages[MapMessage::BombardTitle],
