@@ -29,6 +29,12 @@ u32 SumSide(const u32 (&troops)[raceSlots], int race) {
   return u32(std::min<u64>(sum, 0xffffffff));
 }
 
+// When an ally lands there: only to fight an enemy of its own, and the player's soldiers wait for his order.
+bool ComesAlong(int race, int owner) {
+  using namespace quorvex_helpers;
+  return race != GetPlayerId() && AreHostile(race, owner) && !HasArmistice(race, owner);
+}
+
 u32 Land(PLANET_DEF& planet, OBJ_DEF& ship) {
   const u32 landed = ship.soldiers;
   planet.troops[ship.owner] += landed;
@@ -67,9 +73,8 @@ bool LandTroopsAtPlanet(int race, u32 planetId) {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     OBJ_DEF* ship = FindLiveObject(id);
     if (!ship || !ship->soldiers || !IsOnSide(race, int(ship->owner))) continue;
-    const bool isOrdered = int(ship->owner) == race || int(ship->owner) != GetPlayerId();
-    const bool isBarred = HasArmistice(int(ship->owner), planet->owner);
-    if (isOrdered && !isBarred && pAsh->IsShipInOrbit(planetId, id, true)) Land(*planet, *ship);
+    const bool isWilling = int(ship->owner) == race || ComesAlong(int(ship->owner), planet->owner);
+    if (isWilling && pAsh->IsShipInOrbit(planetId, id, true)) Land(*planet, *ship);
   }
   return true;
 }

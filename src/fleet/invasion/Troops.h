@@ -8,8 +8,8 @@ namespace quorvex_helpers {
 u32 SumAlliedPlanetFigure(u32 planetId, int race);        // the side's troops on the planet
 u32 SumAlliedPlanetTroopsLanded(u32 planetId, int race);  // those of the turn's start
 u32 LandTroops(u32 planetId, u32 taskForceId);
-// All of the side that are in its orbit; the player's only if he lands himself. False, and nothing lands, while the
-// planet is defended.
+// The race's soldiers in its orbit, and those of its allies who are the owner's enemies, too. False, and nothing lands,
+// while the planet is defended.
 bool LandTroopsAtPlanet(int race, u32 planetId);
 // The race's soldiers leave the planet. Its ships in orbit take as many as they have room for; the others are lost.
 void WithdrawTroops(int race, u32 planetId);

@@ -20,7 +20,7 @@ class Troops : public FleetFixture {
     ally = computerRaces[1];
     enemy = computerRaces[2];
     SetRelation(us, ally, Relation::Alliance);
-    SetRelation(us, enemy, Relation::AtWar);
+    for (const int race : {us, ally}) SetRelation(race, enemy, Relation::AtWar);
     planet = game->races[enemy]->capitalPlanet;
     for (u8& level : FindPlanet(planet)->defenceLevel) level = 0;
     FindPlanet(planet)->orbitalLevel[Orbital::Starbase] = 0;
@@ -59,6 +59,15 @@ TEST_F(Troops, AlliesLandTogetherWhereTheyAre) {
   EXPECT_EQ(FindPlanet(planet)->troops[ally], 3000u);
   EXPECT_EQ(FindPlanet(planet)->troops[player], 0u) << "he hasn't ordered it";
   EXPECT_EQ(quorvex_helpers::SumAlliedPlanetFigure(planet, us), 8000u);
+}
+
+TEST_F(Troops, LandBesideAlliesOnlyToFightTheirOwnEnemy) {
+  const u32 ship = MakeTransport(ally, PlanetCentre(planet), 3000);
+  for (const Relation relation : {Relation::Alliance, Relation::Neutral, Relation::AtWar}) {
+    SetRelation(ally, enemy, relation);
+    EXPECT_TRUE(quorvex_helpers::LandTroopsAtPlanet(us, planet));
+    EXPECT_EQ(Ship(ship).soldiers, relation == Relation::AtWar ? 0u : 3000u) << int(relation);
+  }
 }
 
 TEST_F(Troops, StayAboardWhenNobodyIsLeftToFight) {
