@@ -67,6 +67,7 @@ void ChooseLast(GamePlayer& player, DropDownList* list, std::size_t before = 0) 
       player.WaitFor([&] { return std::exchange(height, rows->GetHeight()) == rows->GetHeight() && height > 0; }));
   ClickOn(player, item);
   Settle(player);
+  EXPECT_FALSE(list->IsOpen());
 }
 
 void OpenRacePage(GamePlayer& player) {

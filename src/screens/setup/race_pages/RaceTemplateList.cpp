@@ -40,6 +40,8 @@ void OpenPopup(ManagedInterface& interface) {
   if (!name) return;
   name->SetText("", false);
   SetAcceptEnabled(popup, false);
+  // The release of the button that chose from it won't reach it any more.
+  if (auto* list = interface.FindPageControl<DropDownList>("ddlTemplates")) list->Close();
   SetPageInteractive(interface, false);
   GuiControl& window = *popup.GetRoot();
   window.SetFadeOutHook({});
