@@ -98,7 +98,7 @@ static bool IsPointerOver(const RaceBlock& block) {
          std::any_of(pieces.begin(), pieces.end(), [](const auto& piece) { return piece->IsMouseOver(); });
 }
 
-// Where the hint about the distance would cover the buttons.
+// Where the hover text would cover the buttons.
 static bool IsPointerOnButton(const RaceBlock& block) {
   const auto buttons = {block.communicateButton, block.reportButton, block.declareWarButton};
   return std::ranges::any_of(buttons, [](const auto& button) { return button->IsMouseOver(); });
@@ -108,7 +108,7 @@ void UpdateRaceBlock(CAsh& game, RaceBlock& block, float seconds) {
   if (!block.portrait) return;
   UpdateTalk(game, block, seconds);
   const bool isHovered = IsPointerOver(block) && !game.modalDialogue->IsOpen();
-  ShowHoverText(game, block.tooltipText, isHovered && !(block.outOfRange && IsPointerOnButton(block)));
+  ShowHoverText(game, block.tooltipText, isHovered && !IsPointerOnButton(block));
   UpdateFades(block, isHovered, seconds);
 }
 

@@ -81,6 +81,7 @@ TEST(PlayedRelations, ShowsTheRacesAndDeclaresWar) {
       EXPECT_TRUE(player.WaitFor([&] { return FindBlock(friendRace).declareWarButton->GetOpacity() == 100; }));
       player.Frames(60);
       player.Screenshot("relationsHover" + name);
+      EXPECT_FALSE(pAsh->tooltip->IsShown()) << "the treaties would cover the buttons";
       ASSERT_TRUE(player.Click(FindBlock(friendRace).declareWarButton.get()));
       player.Frames(60);
       ASSERT_TRUE(pAsh->modalDialogue->IsOpen());
