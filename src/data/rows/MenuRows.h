@@ -46,7 +46,8 @@ enum class TooltipText : std::uint8_t {
   AlreadyColonized,
   TerraformingRequired,
   NoColonizer,
-  RaceWithoutTemplate
+  RaceWithoutTemplate,
+  OnlyAllies
 };
 
 // exitMenuText

@@ -40,8 +40,9 @@ constexpr DefaultText tooltipsTextEnglish[] = {
     {TooltipText::AlreadyColonized, "the planet is already colonized"},
     {TooltipText::TerraformingRequired, "Terraforming is required"},
     {TooltipText::NoColonizer, "there are no ships with colonizing capabilities and adequate supplies"},
-    {TooltipText::RaceWithoutTemplate, "The template of race %1% can't be read; Logs/errorlog.txt tells why"}};
-TextTable<22, 200, TooltipText> tooltipsText(tooltipsTextEnglish);
+    {TooltipText::RaceWithoutTemplate, "The template of race %1% can't be read; Logs/errorlog.txt tells why"},
+    {TooltipText::OnlyAllies, "You have only allies. Change a relation to continue"}};
+TextTable<23, 200, TooltipText> tooltipsText(tooltipsTextEnglish);
 
 constexpr DefaultText exitMenuTextEnglish[] = {
     {ExitMenuText::Title, "EXIT"},

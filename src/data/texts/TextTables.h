@@ -62,7 +62,7 @@ struct MessageTextRecord {
 
 extern TextTable<13, 200, DialogueOption> dialogueOptionText;
 extern TextTable<12, 200, MiscText> miscText;
-extern TextTable<22, 200, TooltipText> tooltipsText;
+extern TextTable<23, 200, TooltipText> tooltipsText;
 extern TextTable<4, 200, ExitMenuText> exitMenuText;
 extern TextTable<2, 200, ConfirmationText> declareWarConfirmation;
 extern TextTable<2, 200, LoadingText> loadingScreen;

@@ -183,12 +183,14 @@ void LeaveToMenu(CAsh& game) {
 }
 
 // An ally counts as beaten: among allies alone the game would be won in its first year.
-bool HasOpponent(const CAsh& game) {
+std::optional<TooltipText> FindLackOfOpponents(const CAsh& game) {
+  TooltipText lack = TooltipText::OpponentNeeded;
   for (int race = 0; race < raceSlots; ++race) {
-    const bool isAlly = raceDefinitions[std::size_t(race)].startingRelations[GetPlayerId()] == Relation::Alliance;
-    if (race != GetPlayerId() && game.raceEnabled[race] && !isAlly) return true;
+    if (race == GetPlayerId() || !game.raceEnabled[race]) continue;
+    if (raceDefinitions[std::size_t(race)].startingRelations[GetPlayerId()] != Relation::Alliance) return std::nullopt;
+    lack = TooltipText::OnlyAllies;
   }
-  return false;
+  return lack;
 }
 
 // It would play without a name, without people and without money.
@@ -204,7 +206,7 @@ void RefuseStart(CAsh& game, const std::string& reason) {
 }
 
 void PressStart(CAsh& game) {
-  if (!HasOpponent(game)) return RefuseStart(game, tooltipsText[TooltipText::OpponentNeeded]);
+  if (const auto lack = FindLackOfOpponents(game)) return RefuseStart(game, tooltipsText[*lack]);
   if (const auto race = FindRaceWithoutTemplate(game))
     return RefuseStart(game, FormatString(tooltipsText[TooltipText::RaceWithoutTemplate], ToString(*race)));
   game.PlayInterfaceSound("uiNavigationClick");

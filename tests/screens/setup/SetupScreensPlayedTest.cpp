@@ -7,6 +7,7 @@
 #include "foundation/Geometry.h"
 #include "foundation/Screen.h"
 #include "gui/ManagedInterface.h"
+#include "gui/MessageOverlay.h"
 #include "gui/Tooltip.h"
 #include "screens/setup/SetupGrid.h"
 #include "support/GamePlayer.h"
@@ -87,6 +88,7 @@ TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
       ClickAt(player, 835, 730);
       EXPECT_EQ(ManagedInterface::Instance()->IsVisible(), feeling == Relation::Neutral);
     }
+    EXPECT_THAT(pAsh->GetMessageOverlay()->text, testing::StartsWith("You have only allies"));
     player.Run([] { ManagedInterface::Instance()->Hide(0); });
     // Only the Humans have a tutorial, which brings the missions with it.
     for (const int leader : {ruzoruvRace, humanRace}) {
