@@ -176,9 +176,8 @@ int CommandPointCollector::GetShipCommandPoints(u32 shipId) const {
 
 namespace {
 
-// Three digits take the place of the separator.
-std::string CountLabel(i64 count, const std::string& label) {
-  return FormatString(count < 100 ? "%1%x|%2%" : "%1%x%2%", ToString(count), label);
+std::string Times(i64 count) {
+  return ToString(count) + "x";
 }
 
 std::string Cost(i64 points) {
@@ -197,7 +196,7 @@ TextCells CommandPointCollector::BuildBreakdownText(int race) const {
   const CommandPointTally& tally = impl_->tallies[race];
   const TECHFIELD& technology = GetTechRecord(Tech::Logistics);
   const std::string name = ReadText(technology.name), ships = commandPointText[CommandPointText::Ships];
-  const std::string remaining = FormatString("||%1%:", customizeRaceText[RaceText::PointsRemaining]);
+  const std::string remaining = FormatString("%1%:", customizeRaceText[RaceText::PointsRemaining]);
   const auto worth = [](const std::string& figure) {
     return FormatString(customizeRaceText[RaceText::PointCost], figure);
   };
@@ -206,43 +205,46 @@ TextCells CommandPointCollector::BuildBreakdownText(int race) const {
 
   TextCells grid;
   std::size_t row = 0;
-  const auto add = [&](const std::string& label, const std::string& figure = {}) {
-    grid.SetCell(label, 0, row);
-    if (!figure.empty()) grid.SetCell(figure, 1, row);
+  const auto add = [&](const std::string& count, const std::string& label, const std::string& figure = {}) {
+    grid.SetCell(count, 0, row);
+    grid.SetCell(label, 1, row);
+    if (!figure.empty()) grid.SetCell("||" + figure, 2, row);
     ++row;
   };
-  add(FormatString("{font colour='FFCC33'}%1%: %2%", name,
-                   specialAbilityEffectsText[AbilityEffectText::CommandPoints]));
-  ++row;
+  grid.SetCell(
+      FormatString("{font colour='FFCC33'}%1%: %2%", name, specialAbilityEffectsText[AbilityEffectText::CommandPoints]),
+      0, row, false);
+  row += 2;
   const std::string level = ToString(std::max(0, technology.level[race]));
-  add("1x|" + FormatString(customizeRaceText[RaceText::NameAndLevel], name, level) +
+  add(Times(1),
+      FormatString(customizeRaceText[RaceText::NameAndLevel], name, level) +
           FormatString(" (%1%)", commandPointText[CommandPointText::Technology]),
       "+" + ToString(GetTechMiscStat(Tech::Logistics, race, TechStat::CommandPoints)));
   if (HasAbility(race, Ability::Warrior)) {
-    add(std::string("1x|") + specialAbilitiesText[Ability::Warrior], "+" + ToString(warriorPoints));
+    add(Times(1), specialAbilitiesText[Ability::Warrior], "+" + ToString(warriorPoints));
   }
-  add(CountLabel(tally.stations, commandPointText[CommandPointText::Starbase] + worth(FormatNumber(1, perStation))),
+  add(Times(tally.stations), commandPointText[CommandPointText::Starbase] + worth(FormatNumber(1, perStation)),
       "+" + ToString(int(float(tally.stations) * perStation)));
   ++row;
   u32 unarmed = 0;
   for (const u32 count : tally.unarmed) unarmed += count;
-  add(CountLabel(unarmed, ships + ": " + commandPointText[CommandPointText::NonCombatants] + worth("0")), " 0");
+  add(Times(unarmed), ships + ": " + commandPointText[CommandPointText::NonCombatants] + worth("0"), " 0");
   for (const ShipType type : allShipClasses) {
-    add(CountLabel(tally.armed[type],
-                   ships + ": " + planetSizes[ToNumber(type) + 1] + worth(ToString(commandPointWeights[type]))),
+    add(Times(tally.armed[type]),
+        ships + ": " + planetSizes[ToNumber(type) + 1] + worth(ToString(commandPointWeights[type])),
         Cost(i64(tally.armed[type]) * commandPointWeights[type]));
   }
   ++row;
-  add(remaining, Balance(available, capacity));
+  add("", remaining, Balance(available, capacity));
   ++row;
-  add(FormatString("||%1%: %2% (%3% ^ %4%)", commandPointText[CommandPointText::Cost],
-                   FormatNumber(moneyUnit, GetOverdraftPenalty(race)), ToString(std::max(0, -available)),
-                   FormatNumber(moneyUnit, 2000)));
+  add("", FormatString("%1%: %2% (%3% ^ %4%)", commandPointText[CommandPointText::Cost],
+                       FormatNumber(moneyUnit, GetOverdraftPenalty(race)), ToString(std::max(0, -available)),
+                       FormatNumber(moneyUnit, 2000)));
   if (const int queued = GetQueuedWarshipCount(race)) {
     const int queuedPoints = GetQueuedCommandPoints(race);
     row += 2;
-    add(CountLabel(queued, ToLowerCopy(colonyListColumnNames[ColonyColumnText::ShipQueue])), Cost(queuedPoints));
-    add(remaining, Balance(available - queuedPoints, capacity));
+    add(Times(queued), ToLowerCopy(colonyListColumnNames[ColonyColumnText::ShipQueue]), Cost(queuedPoints));
+    add("", remaining, Balance(available - queuedPoints, capacity));
   }
   return grid;
 }

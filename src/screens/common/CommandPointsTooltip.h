@@ -6,5 +6,5 @@
 #include "screens/common/HoverTexts.h"
 
 inline std::string GetCommandPointsTooltip(int race) {
-  return planetview_helpers::FormatForTooltip(pAsh->commandPointCollector->BuildBreakdownText(race), 2);
+  return planetview_helpers::FormatForTooltip(pAsh->commandPointCollector->BuildBreakdownText(race), 0);
 }
