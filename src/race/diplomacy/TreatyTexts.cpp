@@ -42,7 +42,7 @@ std::string DescribeTerms(const CRace& race, int other, Agreement type) {
   using enum Agreement;
   const AgreementBlock& block = race.agreements[other];
   const i32 terms = block.terms[type], detail = block.detail[type];
-  const std::string theirs = Word(DiplomacyText::TheirObligation);
+  const std::string theirs = Word(DiplomacyText::TheirObligation), before = theirs.empty() ? "" : theirs + " ";
   const std::string share = GiveOrReceive(terms < 0) + " " + ToString(std::abs(i64{terms})) + "%";
   const std::string turns =
       detail == 1 ? ToLowerCopy(GxyTitles[GalaxyTitle::Turn]) : GxyMiscText[GalaxyMiscText::Turns];
@@ -74,9 +74,9 @@ std::string DescribeTerms(const CRace& race, int other, Agreement type) {
                  ? NameTech(DiplomacyText::GiveTech, terms, detail)
                  : NameTech(DiplomacyText::ReceiveTech, block.detail2[type], block.detail3[type]);
     case RemoveShips:
-      return (block.detail2[type] == 0 ? theirs + " " : "") + NamePlace(terms, detail);
+      return (block.detail2[type] == 0 ? before : "") + NamePlace(terms, detail);
     case SurrenderSystem:
-      return (detail == 0 ? theirs + " " : "") + GetSystemName(u32(terms));
+      return (detail == 0 ? before : "") + GetSystemName(u32(terms));
     case Surrender:
     case BegForMercy:
       return terms != 1 ? theirs : "";

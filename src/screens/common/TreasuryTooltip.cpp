@@ -81,8 +81,9 @@ std::string GetTreasuryTooltip() {
   const double net = double(GetRaceIncome(race->raceId)) - GetPlayerExpenses(race->raceId);
   const std::string mark = available + net < 0 ? warning : "";
   TextGrid grid;
-  grid.SetCell(FormatString("{font colour='FFCC33'}%1%{font colour='default'}: %2% %3%",
-                            planetInfoTitles[PlanetInfoText::Treasury], FormatMoney(available), mark),
+  grid.SetCell(FormatString("{font colour='FFCC33'}%1%{font colour='default'}: %2%",
+                            planetInfoTitles[PlanetInfoText::Treasury], FormatMoney(available)) +
+                   mark,
                0, 0);
   grid.SetCell(FormatString(galaxyMapTooltips[MapTooltip::TotalNetIncome], FormatMoney(net)) + mark, 0, 2);
   AddIncome(grid, *race);

@@ -300,6 +300,8 @@ TEST_F(Talk, WritesTreatiesWithTheirTerms) {
     Player().ApplyProposal(O::EmbargoRace, 1, 1, target);
     EXPECT_EQ(describe(Agreement::Embargo), "Embargo " + name);
   }
+  Player().agreements[1].terms[Agreement::SurrenderSystem] = 1;
+  EXPECT_EQ(describe(Agreement::SurrenderSystem), "Surrender System " + quorvex_helpers::GetSystemName(1));
   const Technology tech{ResearchField::Electronics, 3};
   DiplomacyDeal gift = GetPlayersDeal();
   gift.tech = tech;
