@@ -74,7 +74,7 @@ void DrawCaption(CAsh& game) {
   batch.AddTextLine(font, caption, x, y, 0xdfdfcd, 255, 50);
   const TexturePtr& emblem = game.dirDraw->GetSurface(sharedTextures.raceEmblemTextures[game.playerRaceId]);
   if (!emblem) return;
-  batch.AddSprite(std::max(0.0f, float(x - 150)), std::min(float(y + 10), float(backBufferHeight) - emblemSide), emblem,
+  batch.AddSprite(std::max(0.0f, float(x - 150)), (band.top + band.bottom - emblemSide) / 2, emblem,
                   {.scale = Vector2{emblemScale, emblemScale}, .layer = 40});
 }
 
