@@ -1,5 +1,6 @@
 // The galaxy in the corner of the screen. Where a place is to be picked it shows only those that can be.
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "ai/talks/Talk.h"
@@ -35,26 +36,31 @@ std::optional<Colour> GetNameColour(u32 systemId) {
   return owner >= 0 ? quorvex_helpers::GetRaceColour(owner) : Colour{1, 1, 1, 1};
 }
 
-// Names already on the map: one that would cover another is left out.
-using WrittenNames = std::vector<IntRect>;
+struct MapMarks {
+  std::vector<IntRect> stars, names;
+};
 
-bool HasRoom(const WrittenNames& names, const IntRect& area) {
-  return std::ranges::none_of(names, [&](const IntRect& name) {
-    return area.left < name.right && name.left < area.right && area.top < name.bottom && name.top < area.bottom;
+bool HasRoom(const std::vector<IntRect>& marks, const IntRect& area) {
+  return std::ranges::none_of(marks, [&](const IntRect& mark) {
+    return area.left < mark.right && mark.left < area.right && area.top < mark.bottom && mark.top < area.bottom;
   });
 }
 
-void WriteName(CAsh& game, RenderBatch& batch, u32 systemId, IntPoint corner, const Colour& colour,
-               WrittenNames& names) {
+// Below the star or above it, if possible clear of the other stars. One that would cover another name is left out.
+void WriteName(CAsh& game, RenderBatch& batch, u32 systemId, IntPoint corner, const Colour& colour, MapMarks& marks) {
   constexpr int size = 7, gap = 4;
   const std::string name = quorvex_helpers::GetSystemName(systemId);
   const int width = MeasureWritten(game, name, size);
   const int x = std::clamp(corner.x - 5, smallMap.left, std::max(smallMap.left, smallMap.right - width));
-  const int y = corner.y + 2 * mapCellSize < smallMap.bottom ? corner.y + 10 : corner.y - mapCellSize;
-  const IntRect area{x, y, x + width + gap, y + size + 2};
-  if (!HasRoom(names, area)) return;
-  names.push_back(area);
-  game.DrawText(name, false, batch, talkLayer, size, x, y, ToControlColour(colour.r, colour.g, colour.b), 0);
+  for (const bool clearOfStars : {true, false}) {
+    for (const int y : {corner.y + 10, corner.y - size}) {
+      const IntRect area{x, y, x + width + gap, y + size + 2};
+      if (y < smallMap.top || y + mapCellSize > smallMap.bottom || !HasRoom(marks.names, area)) continue;
+      if (clearOfStars && !HasRoom(marks.stars, area)) continue;
+      marks.names.push_back(area);
+      return game.DrawText(name, false, batch, talkLayer, size, x, y, ToControlColour(colour.r, colour.g, colour.b), 0);
+    }
+  }
 }
 
 void AddStar(CAsh& game, RenderBatch& batch, const STAR_DEF& star, IntPoint corner) {
@@ -79,16 +85,19 @@ void BuildDiplomacyGalaxyMap(CAsh& game) {
   RenderBatch& batch = *game.GetRenderBatch(mapBatchName);
   batch.Clear();
   const bool named = game.preferences->GetBool("Legend_StarNames");
-  WrittenNames names;
+  std::vector<std::pair<u32, IntPoint>> systems;
+  MapMarks marks;
   for (u32 id = 1; id <= game.starCount; ++id) {
-    if (!talks::DiplomacyMapSystemFilter(id)) continue;
     const STAR_DEF& star = *FindStar(id);
-    if (GetCellIndex(star.sector, star.subSector) < 0) continue;
+    if (!talks::DiplomacyMapSystemFilter(id) || GetCellIndex(star.sector, star.subSector) < 0) continue;
     const IntPoint corner = GetCellCorner({star.sector, star.subSector});
-    if (const std::optional<Colour> colour = named ? GetNameColour(id) : std::nullopt) {
-      WriteName(game, batch, id, corner, *colour, names);
-    }
-    AddStar(game, batch, star, corner);
+    systems.emplace_back(id, corner);
+    marks.stars.push_back({corner.x + 3, corner.y + 3, corner.x + 6, corner.y + 6});
+  }
+  for (const auto& [id, corner] : systems) {
+    const std::optional<Colour> colour = named ? GetNameColour(id) : std::nullopt;
+    if (colour) WriteName(game, batch, id, corner, *colour, marks);
+    AddStar(game, batch, *FindStar(id), corner);
   }
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     if (talks::IsPartnersShipShown(id)) AddShip(game, batch, *FindObject(id));
