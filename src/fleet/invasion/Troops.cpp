@@ -31,8 +31,7 @@ u32 SumSide(const u32 (&troops)[raceSlots], int race) {
 
 // When an ally lands there: only to fight an enemy of its own, and the player's soldiers wait for his order.
 bool ComesAlong(int race, int owner) {
-  using namespace quorvex_helpers;
-  return race != GetPlayerId() && AreHostile(race, owner) && !HasArmistice(race, owner);
+  return race != GetPlayerId() && quorvex_helpers::AreFighting(race, owner);
 }
 
 u32 Land(PLANET_DEF& planet, OBJ_DEF& ship) {

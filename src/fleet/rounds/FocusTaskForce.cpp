@@ -22,7 +22,6 @@
 #include "galaxy/RaceEvent.h"
 #include "galaxy/Races.h"
 #include "galaxy/SpatialIndex.h"
-#include "race/CRace.h"
 #include "race/colonies/PlanetThreats.h"
 #include "race/diplomacy/Relations.h"
 
@@ -84,12 +83,10 @@ bool ChooseFocus(const CAsh& game, const OBJ_DEF& object, double& radius) {
   return found != 0;
 }
 
-bool IsHostileToFocus(const CAsh& game, const OBJ_DEF& object, int focusOwner) {
+bool IsHostileToFocus(const OBJ_DEF& object, int focusOwner) {
   const int owner = int(object.owner);
   if (focusOwner < maxOwners && object.provocation[focusOwner] != 0) return true;
-  if (!quorvex_helpers::AreHostile(owner, focusOwner)) return false;
-  const CRace* race = owner < raceSlots && focusOwner < raceSlots ? game.races[owner] : nullptr;
-  return !race || !race->HasAgreement(focusOwner, Agreement::Armistice);
+  return quorvex_helpers::AreFighting(owner, focusOwner);
 }
 
 }  // namespace
@@ -127,7 +124,7 @@ bool CAsh::IsShipInFocus(u32 shipId) {
     if (tactical.tacticalManualMode && quorvex_helpers::CountTaskForceShipsAtObject(shipId)) return true;
     return AnyPresentShip(focus, isNear);
   }
-  if (!IsHostileToFocus(*this, *object, int(FindTaskForce(focus)->owner)) && !IsShipInView(shipId)) return false;
+  if (!IsHostileToFocus(*object, int(FindTaskForce(focus)->owner)) && !IsShipInView(shipId)) return false;
   if (!AnyPresentShip(focus, isNear)) return false;
   if (!IsSeenBy(*object, playerRaceId) &&
       !(IsCombatRunning() && quorvex_helpers::CountTaskForceShipsAtObject(shipId))) {

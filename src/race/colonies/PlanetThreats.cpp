@@ -52,8 +52,7 @@ int FindThreatsToPlanet(u32 planetId, std::vector<u32>* threats) {
   if (threats) threats->clear();
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || planet->owner < 0 || HasDefences(*planet)) return 0;
-  std::vector<u32> ships = FindShipsNear(
-      *planet, 200, [&](int owner) { return AreHostile(owner, planet->owner) && !HasArmistice(owner, planet->owner); });
+  std::vector<u32> ships = FindShipsNear(*planet, 200, [&](int owner) { return AreFighting(owner, planet->owner); });
   if (ships.empty() || IsDefendedByShips(*planet, false)) return 0;
   std::ranges::sort(ships);
   if (threats) *threats = std::move(ships);

@@ -58,6 +58,10 @@ bool HasArmistice(int raceA, int raceB) {
   return IsRaceSlot(raceA) && FindRace(raceB) && FindRace(raceB)->agreements[raceA].value[Agreement::Armistice] == 1;
 }
 
+bool AreFighting(int raceA, int raceB) {
+  return AreHostile(raceA, raceB) && !HasArmistice(raceA, raceB);
+}
+
 Incident GetRelationDriftIncident(Relation relation) {
   Incident incident = Incident::None;
   if (relation == Relation::AtWar)

@@ -17,6 +17,7 @@ bool AreAllied(int raceA, int raceB);
 bool AreFriendly(int raceA, int raceB);
 bool AreHostile(int raceA, int raceB);
 bool HasArmistice(int raceA, int raceB);
+bool AreFighting(int raceA, int raceB);  // hostile, and no armistice holds them back
 Incident GetRelationDriftIncident(Relation relation);
 bool IsPlayerInvolved(u32 objectA, u32 objectB);
 bool IsAnyPlanetInCommRange(std::span<const u32> planets, int race);

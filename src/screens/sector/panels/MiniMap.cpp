@@ -38,7 +38,7 @@ enum class Standing { Own, Hostile, Friendly, Other };
 Standing GetStanding(int owner) {
   const int player = GetPlayerId();
   if (owner == player) return Standing::Own;
-  if (AreHostile(owner, player) && !HasArmistice(owner, player)) return Standing::Hostile;
+  if (AreFighting(owner, player)) return Standing::Hostile;
   return AreFriendly(owner, player) ? Standing::Friendly : Standing::Other;
 }
 
