@@ -199,10 +199,34 @@ TEST_F(ComputerDiplomacy, OnlyAWeakerRaceGivesATributeOrASystemThatItCanSpare) {
     turnHistory[other][0].planetValue = votes;
     const bool weaker = votes < 200;
     EXPECT_EQ(CountAnswers(Reply::PaysTribute, DiplomaticOption::DemandTribute) > 0, weaker) << votes;
-    EXPECT_EQ(CountAnswers(Reply::GivesSystem, DiplomaticOption::DemandSystem) > 0, weaker) << votes;
     EXPECT_EQ(CountAnswers(Reply::GivesSystem, DiplomaticOption::DemandSystem, spareSystem) > 0, weaker) << votes;
     EXPECT_EQ(CountAnswers(Reply::GivesSystem, DiplomaticOption::DemandSystem, home), 0) << votes;
   }
+}
+
+TEST_F(ComputerDiplomacy, ComputerRacesDontEvenGetASystemThatMattersToItsOwnerFromAWeakerOne) {
+  SetBoth(own, other, Relation::Neutral);
+  PLANET_DEF& rich = *FindPlanet(FoundColony(other));
+  rich.mineralRichness = 100;
+  Race(own).systems[rich.starId - 1].known = 1;
+  for (const int race : {own, other}) {
+    turnHistory[race].assign(2, {});
+    SetTechLevel(race, Tech::UniversalTranslator, 1);
+    SetTechLevel(race, Tech::InterstellarCom, 50);
+  }
+  turnHistory[own][0].planetValue = 200;
+  turnHistory[other][0].planetValue = 100;
+  int demands = 0;
+  for (int year = 0; year < 1000; ++year) {
+    for (const int race : {own, other}) Race(race).dialogHistory[own + other - race].clear();
+    Race(other).dialogAnswers[own] = {};
+    Race(other).SetPatience(own, 10);
+    Race(own).HoldAiDialogue(other);
+    demands +=
+        std::ranges::count(Race(own).dialogHistory[other], DiplomaticOption::DemandSystem, &DialogueRecord::optionType);
+  }
+  EXPECT_GT(demands, 10);
+  EXPECT_EQ(rich.owner, other);
 }
 
 TEST_F(ComputerDiplomacy, AWarStopsOnlyForWhoPrefersPeace) {

@@ -66,8 +66,8 @@ bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind
       return race.CheckIfWarIsAGoodIdea(value);
     case DiplomaticOption::DemandTribute:
       return HasFewerVotes(race, proposer);
-    case DiplomaticOption::DemandSystem:  // computer races name none
-      return HasFewerVotes(race, proposer) && (value == 0 || CanSpareSystem(race, u32(value), proposer));
+    case DiplomaticOption::DemandSystem:
+      return HasFewerVotes(race, proposer) && CanSpareSystem(race, u32(value), proposer);
     default:
       return true;
   }

@@ -42,7 +42,7 @@ AiDialogOption ChooseOption(int own, int other, DialogCandidates candidates, boo
   return option;
 }
 
-// What the option is about: a third race, a colony or a technology.
+// What the option is about: a third race, a colony, a system or a technology.
 int GetOfferedValue(const CRace& race, int otherRace, DiplomaticOption optionKind) {
   switch (optionKind) {
     case DiplomaticOption::MakePeaceWith:
@@ -57,6 +57,8 @@ int GetOfferedValue(const CRace& race, int otherRace, DiplomaticOption optionKin
     case DiplomaticOption::BlockadeColony:
     case DiplomaticOption::LiftBlockadeOn:
       return race.proposalColony[otherRace];
+    case DiplomaticOption::DemandSystem:
+      return race.proposalSystem[otherRace];
     case DiplomaticOption::DemandTech:
     case DiplomaticOption::OfferTech:
       return int(race.proposalTech[otherRace][0]);
