@@ -2,7 +2,8 @@
 // aim. Run it in content/.
 //
 //   balance [fit] [weapons] [specials] [idle] [played] [missions] [seeds=12] [first=1] [jobs=3]
-// Without a word: all six.
+// Without a word: all six. Chance alone lets twelve games reach an aim three times or nine: to compare two builds, play
+// 300 of each.
 #include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
