@@ -324,8 +324,12 @@ void SettleAgreements() {
     if (befriended && embargo) race.ClearAgreement(id, Agreement::Embargo);
     if (!race.HasAgreement(id, Agreement::TradeRoutes)) race.ClearAgreement(id, Agreement::FreeTrade);
     if (AreAllied(race.raceId, id) && !race.HasAgreement(id, Agreement::Alliance)) BeginAlliance(race, id);
-    if (race.HasAgreement(id, Agreement::RemoveShips) && !race.GetAgreementTurnsLeft(id, Agreement::RemoveShips))
-      race.ApplyProposal(DiplomaticOption::RemoveShips, id, 1, race.GetAgreementTerms(id, Agreement::RemoveShips));
+    constexpr Agreement removal = Agreement::RemoveShips;
+    const AgreementBlock& block = race.agreements[id];
+    if (block.value[removal] && !block.turnsLeft[removal]) {
+      race.ApplyProposal(DiplomaticOption::RemoveShips, id, block.value[removal], block.terms[removal],
+                         block.detail[removal], block.detail2[removal], block.detail3[removal]);
+    }
   });
 }
 

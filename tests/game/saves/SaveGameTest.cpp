@@ -181,6 +181,7 @@ TEST_F(SaveGames, AgreementsThatOutlivedTheirGroundsEndWithAnOlderSave) {
   };
   using enum Agreement;
   agree(0, Relation::Friendly, {NonAggression, Embargo, FreeTrade, RemoveShips});
+  player.agreements[0].detail[RemoveShips] = 55;
   agree(1, Relation::Hostile, {Peace, NonAggression, Embargo});
   agree(2, Relation::Alliance, {});
   std::string save = StoreGame("", false);
@@ -194,6 +195,7 @@ TEST_F(SaveGames, AgreementsThatOutlivedTheirGroundsEndWithAnOlderSave) {
   };
   EXPECT_THAT(listAgreements(0), testing::ElementsAre(NonAggression, RemoveShips));
   EXPECT_EQ(Player().GetAgreementTurnsLeft(0, RemoveShips), 10);
+  EXPECT_EQ(Player().agreements[0].detail[RemoveShips], 55) << "the place stays";
   EXPECT_THAT(listAgreements(1), testing::ElementsAre(Embargo));
   EXPECT_THAT(listAgreements(2), testing::ElementsAre(IntelligenceSharing, Alliance, SuppliesAid));
 }
