@@ -44,6 +44,7 @@ void CAsh::ReviewTroopsOfBoth(int raceA, int raceB, Relation before, Relation no
   if (!FindRace(raceA) || !FindRace(raceB)) return;
   for (const auto& [race, other] : {std::pair{raceA, raceB}, {raceB, raceA}}) {
     CallBackTroops(race, ColoniesOf(*races[other]));
-    if (GetFoothold(now) != Foothold::Invader) CallOffAttacks(race, ColoniesOf(*races[other]));
+    // Who attacks an ally means it, and no less without the alliance.
+    if (GetFoothold(before) != Foothold::Guest) CallOffAttacks(race, ColoniesOf(*races[other]));
   }
 }

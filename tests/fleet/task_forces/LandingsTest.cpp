@@ -97,6 +97,13 @@ TEST_F(Landings, AnOrderIsCarriedOutUnlessThingsHaveChanged) {
   }
 }
 
+TEST_F(Landings, AnAttackOnAnAllyOutlivesTheAlliance) {
+  SetRelation(us, enemy, Relation::Alliance);
+  Send(Order::DestroyColony);
+  Player().RelationsChange(enemy, Relation::Neutral);
+  EXPECT_EQ(ForceOf(transport).order, Order::DestroyColony);
+}
+
 TEST_F(Landings, WhoBesiegesAColonyAwaitsOrdersWhenOthersInvadeIt) {
   for (const u32 id : {transport, ForceOf(transport).ships[1]})
     std::ranges::fill(Ship(id).weaponComponent, WeaponTech::None);
