@@ -211,9 +211,9 @@ TextCells CommandPointCollector::BuildBreakdownText(int race) const {
     if (!figure.empty()) grid.SetCell("||" + figure, 2, row);
     ++row;
   };
-  grid.SetCell(
-      FormatString("{font colour='FFCC33'}%1%: %2%", name, specialAbilityEffectsText[AbilityEffectText::CommandPoints]),
-      0, row, false);
+  grid.SetCell(FormatString("{font colour='FFCC33'}%1%: %2%{font colour='default'}", name,
+                            specialAbilityEffectsText[AbilityEffectText::CommandPoints]),
+               0, row, false);
   row += 2;
   const std::string level = ToString(std::max(0, technology.level[race]));
   add(Times(1),
