@@ -277,7 +277,10 @@ void ManagedInterface::LoadLayout(const std::string& name, bool expandRepeats) {
 }
 
 void ManagedInterface::ReportMissing(const std::string& control) const {
-  LayoutManager::Instance().ReportMissing(interfaceId_ == Empty ? "" : pages[interfaceId_].layout, control);
+  const std::string layout = interfaceId_ == Empty ? "" : pages[interfaceId_].layout;
+  const auto page = GetPage();
+  if (page && page->GetName() != layout) return;  // the page before it stands there for one more frame
+  LayoutManager::Instance().ReportMissing(layout, control);
 }
 
 // --- Each frame

@@ -269,7 +269,15 @@ TEST_F(ManagedInterfaceTest, ShowsSwitchesAndHidesPages) {
 
   interface->Show(ManagedInterface::OptionsMenu, 0.25f);
   interface->Show(ManagedInterface::OptionsMenu, 0.25f);  // asking again doesn't hold it up
-  frames(4);
+  const std::string log = GetUserDataFolder() + "/Logs/layout.txt";
+  DeleteFileForced(log);
+  for (int i = 0; i < 4; ++i) {
+    frames(1);
+    if (interface->GetInterfaceId() == ManagedInterface::OptionsMenu) interface->FindPageControl<Label>("lblOptions");
+  }
+  EXPECT_FALSE(FileExists(log));
+  EXPECT_FALSE(interface->FindPageControl<Label>("lblMisspelt"));
+  EXPECT_TRUE(FileExists(log));
   EXPECT_TRUE(interface->FindChild("lblOptions"));
   EXPECT_EQ(configured, 2);
 
