@@ -316,9 +316,7 @@ void SettleAgreements() {
   ForEachPair([](CRace& race, const CRace& other) {
     const int id = other.raceId;
     if (id == race.raceId) return;
-    if (AreHostile(race.raceId, id)) {
-      for (const Agreement treaty : {Agreement::Peace, Agreement::NonAggression}) race.ClearAgreement(id, treaty);
-    }
+    if (AreHostile(race.raceId, id)) ClearPeaceTreaties(race, id);
     const bool befriended = AreAllied(race.raceId, id) || race.HasAgreement(id, Agreement::NonAggression);
     const bool embargo = race.IsEmbargoedBy(id, false) || race.HasEmbargoAgainstSelf(id, false);
     if (befriended && embargo) race.ClearAgreement(id, Agreement::Embargo);

@@ -28,7 +28,7 @@ constexpr Drift drifts[] = {
 
 void EndPeaceTreaties(CRace& race, int otherRace) {
   if (!HasPeaceTreaty(race, otherRace)) return;
-  for (const Agreement treaty : {Agreement::Peace, Agreement::NonAggression}) race.ClearAgreement(otherRace, treaty);
+  ClearPeaceTreaties(race, otherRace);
   ReportEnd(race, otherRace, TurnMessageId::PeaceTreatyEnded);
 }
 

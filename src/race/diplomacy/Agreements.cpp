@@ -229,6 +229,10 @@ bool HasPeaceTreaty(const CRace& race, int otherRace) {
   return race.HasAgreement(otherRace, Agreement::Peace) || race.HasAgreement(otherRace, Agreement::NonAggression);
 }
 
+void ClearPeaceTreaties(CRace& race, int otherRace) {
+  for (const Agreement treaty : {Agreement::Peace, Agreement::NonAggression}) race.ClearAgreement(otherRace, treaty);
+}
+
 void ReportEnd(const CRace& race, int otherRace, TurnMessageId messageId) {
   if (!race.IsPlayer()) return;
   AddTurnMessage(MessageCategory::Diplomacy, MakeRaceLink(Screen::Relations, otherRace), messageId,

@@ -10,6 +10,7 @@ void SetAgreement(CRace& race, int otherRace, Agreement type, int value, int tar
 void BeginAlliance(CRace& race, int otherRace);
 // They have agreed not to fight, and not only for a time.
 bool HasPeaceTreaty(const CRace& race, int otherRace);
+void ClearPeaceTreaties(CRace& race, int otherRace);
 // In the player's report, if he is the race: what was agreed with the other one is over.
 void ReportEnd(const CRace& race, int otherRace, TurnMessageId messageId);
 // An ally was promised that the colony is attacked or blockaded.
