@@ -204,7 +204,7 @@ TEST_F(ComputerDiplomacy, OnlyAWeakerRaceGivesATributeOrASystemThatItCanSpare) {
   }
 }
 
-TEST_F(ComputerDiplomacy, ComputerRacesDontEvenGetASystemThatMattersToItsOwnerFromAWeakerOne) {
+TEST_F(ComputerDiplomacy, AWeakerRaceRefusesComputerRacesASystemThatMattersToIt) {
   SetBoth(own, other, Relation::Neutral);
   PLANET_DEF& rich = *FindPlanet(FoundColony(other));
   rich.mineralRichness = 100;

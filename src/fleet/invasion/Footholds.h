@@ -1,6 +1,6 @@
 // Who may have soldiers on whose planet: its owner, his allies as guests, and his enemies, who want to take it. When
-// the planet or the relation changes, all others go back aboard, and so do guests who would turn into invaders. Nor
-// does anybody go on to attack a colony that is no enemy's by then.
+// the planet or the relation changes, all others go back aboard, and so do guests who would turn into invaders.
+// Attacks on the planet end, too, when it is no enemy's any more.
 #pragma once
 
 #include "foundation/Ids.h"
