@@ -9,7 +9,7 @@ from world.faces import eyes, face, make_up, neck, teeth
 from world.materials import GLASS, GOLD, IVORY, RUBBER, Material, cloth, creases, grain, inside, lamp, mottled
 from world.materials import paint, panels, ribs, seam, shining, skin, steel
 from world.solids import Model, above, ball, beyond, blend, box, curve, leaf, limb, ring, rod, slab, strand
-from world.woman import strands, woman
+from world.woman import woman
 
 
 def goggle(radius, brass, length=0.25):
@@ -205,22 +205,13 @@ def harkan(mien):
 
 def human(mien):
     """A woman in the uniform of her people's office."""
-    head, hide = woman(mien, "#CC9C82", "#BC8C74", "#A84C4C", "#41604E", "#3A241C", 11)
-    hair = blend(
-        0.22,
-        ball((0, 0.34, -0.12), (0.80, 0.74, 0.96)),
-        ball((0, -0.20, -0.52), (0.80, 0.70, 0.44)),
-        strand((0.60, 0.35, 0.28, 0.17), (0.80, -0.35, 0.26, 0.17), (0.62, -0.84, 0.16, 0.10)).mirrored(),
-    )
-    hair = hair.raised(lambda x, y, z: grain(z + 0.8 * numpy.abs(x - 0.2), y * 0.2, x * 0.2, 0.3), 0.03)
-    opening = ball((0.05, -0.33, 0.95), (0.53, 0.93, 0.85), (0, 0, -7))
-    head.add(Material("#3C2118", strands, rough=0.52), hair.carve(0.07, opening))
+    head, hide = woman(mien)
     white, dark, green = (
         steel("#A8AEB4", metal=0.05, rough=0.35, wear=0.3),
         steel("#30363E", metal=0.5),
         lamp("#40FF60", 3),
     )
-    head.add(dark, hair.grown(0.02).within(0.01, box((0, 0.5, -0.02), (1, 0.7, 0.055))))
+    head.add(dark, ball((0, 0.30, -0.08), (0.86, 0.86, 1.0)).within(0.01, box((0, 0.5, -0.02), (1, 0.7, 0.055))))
     head.both(dark, rod((0.7, -0.08, 0), (0.90, -0.08, 0), 0.21, 0.17))
     head.both(green, ring((0.905, -0.08, 0), 0.11, 0.013, (0, 0, 90)))
     head.add(

@@ -1,6 +1,5 @@
-"""The studio of the Galactic News: who reads them, and the room behind her."""
+"""The studio of the Galactic News."""
 
-import functools
 import math
 
 import numpy
@@ -9,45 +8,19 @@ from scipy import ndimage, signal
 import film
 import look
 from registry import random
-from world import finish, studio
-from world.dress import collar, crumpled, plate, trunk
+from world import finish, newsreader, studio
 from world.faces import Mien
 from world.marcher import Camera
-from world.materials import GOLD, Material, cloth, lamp, panels, steel
+from world.materials import Material, lamp, panels, steel
 from world.people import Puppet, facing, wave
-from world.solids import Model, ball, blend, box, limb, ring, rod, slab
+from world.solids import Model, ball, box, ring, rod, rotation
 from world.stage import CALM, HEIGHT, WIDTH, ease, galaxy, glow, lettering, planet, surface
-from world.woman import strands, woman
 
-
-def newsreader(mien, aside):
-    """Her head and her body, as the envoys have them. Her eyes look so many degrees to the left."""
-    head, hide = woman(mien, "#9C6A4C", "#84543C", "#8C4038", "#38241A", "#1C100A", aside)
-    crown = blend(
-        0.3,
-        ball((0, 0.36, -0.12), (0.78, 0.76, 0.94)),
-        ball((0, -0.2, -0.38), (0.76, 0.74, 0.62)),
-        limb((0.60, 0.30, 0.05), (0.60, -0.66, 0.08), 0.17, 0.13).mirrored(),
-    )
-    window = ball((0.02, -0.30, 0.98), (0.54, 0.96, 0.78), (0, 0, -3))
-    head.add(Material("#1E1410", strands, rough=0.52), crown.carve(0.10, window))
-    head.both(GOLD, ball((0.56, -0.62, 0.26), 0.04))
-    shoulders = trunk(0.76, 0.80).at(0, 0.12, 0)
-    jacket, blouse = cloth("#10404C"), cloth("#C8C4BC")
-    opening = slab(((-0.46, -1.2), (0.46, -1.2), (0, -3.5)), 3) | rod((0, -3, -0.17), (0, 0, -0.17), 0.48)
-    body = Model().add(hide, limb((0, -0.4, -0.16), (0, -1.9, -0.2), 0.31, 0.36))
-    body.add(blouse, crumpled(shoulders, 0.015), collar(0.46, 0.50, -1.05, 0.10, 0.5)[0])
-    body.add(jacket, plate(shoulders, box((0, -3.5, 0), (4, 2.3, 4)) - opening, 0.05))
-    lapel = slab(((0.34, -1.35), (0.78, -1.75), (0.70, -2.1), (0.86, -2.2), (0.06, -3.5), (0.02, -3.3)), 3)
-    body.both(jacket, plate(shoulders, lapel, 0.09))
-    return head, body.add(GOLD, plate(shoulders, ball((0.78, -2.45, 1), (0.09, 0.09, 2)), 0.1))
-
-
-# --- The room behind her
+# --- The room
 
 
 def room(width, height, earth):
-    """Its light: a round window on the home world, and desks at which others work on. All of it lies out of focus."""
+    """Its light: a round window on the home world, and desks at which others work. All of it lies out of focus."""
     model, rng = Model(), random("newsroom")
     wall, dark = steel("#40506C", panels(1.6), size=2, metal=0.4), steel("#1C2434", panels(2.5), size=2, metal=0.5)
     cold, warm = lamp("#70A8FF", 3.2), lamp("#FFC080", 2.6)
@@ -91,51 +64,98 @@ def room(width, height, earth):
 
 # --- The film
 
-SEAT = (100, 120, 640, 760)  # left, top, width and height of the picture of her
+SCALE = 135  # texels for a length of 1 of the newsreader
+BODY = (150, 115, 650, 790)  # left, top, width and height of its picture
+HEAD = (420, 297, 400, 400)  # the middle of the head, and the size of its picture
+EDGE = 826  # the row where the desk begins behind him
 SCREENS = ((902, 60, 1502, 510), (1385, 550, 1800, 945))  # the game shows its pictures there
-STEPS = 25 / 2  # pictures of her a second
+STEPS = 25 / 2  # pictures of the newsreader a second
 
-# How far her head is bent and turned, and from which second on: full steps, so that both ways have the same pictures. The
-# film begins when she has just looked up.
-NOTES, VIEWER, PICTURES = (17, 4), (1, 7), (3, 30)
-MOVES = ((0, VIEWER), (7.6, PICTURES), (9.6, VIEWER), (16.4, NOTES), (18.8, VIEWER))
-TAKES = 0.4  # seconds
+# How far the head is bent and turned, how far one hand stresses a word and the other shows the pictures; and from which
+# second on. Both ways of a movement have the same pictures. The film begins just after a look at the notes.
+NOTES, VIEWER, STRESS, PICTURES = (17, 4, 0, 0), (1, 7, 0, 0), (1, 7, 1, 0), (3, 30, 0, 1)
+MOVES = [(0, VIEWER), (2.4, STRESS), (4.4, VIEWER), (7.6, PICTURES), (10.4, VIEWER)]
+MOVES += [(12.8, STRESS), (14.0, VIEWER), (16.4, NOTES), (18.8, VIEWER)]
+TAKES = 7  # pictures
 
 
-def reader(bent, turned, mien, camera):
-    head, body = newsreader(mien, min(turned, 7))
-    model = Model().put(head, turn=(bent, turned, -2)).put(body, turn=(0, 8, 0))
+def pose(now):
+    index = max(n for n, (when, _) in enumerate(MOVES) if when <= now)
+    when, aim = MOVES[index]
+    share = ease(min(1.0, round((now - when) * STEPS) / TAKES)) if index else 1.0
+    return tuple(round(old + (new - old) * share, 3) for old, new in zip(MOVES[index - 1][1], aim))
+
+
+def lit(model, camera):
     lighting = studio.house_lights("#9CC8FF", ((0, -0.6, 0), 3.3), 0.4, (-0.55, 0.5, 0.8), 2.0, 1.0)
-    return studio.expose(model, camera, lighting, 1.25)
+    return studio.expose(model, camera, lighting, 1.5)
 
 
-class Newsreader:
-    """Her pictures. While she turns her head, each step is traced."""
+def on_polish(light, edge):
+    """With shadows and a mirror image on the desk, which begins at this row."""
+    hands = light[edge:]
+    mirrored = finish.blurred(light[edge - len(hands) : edge][::-1], 3)
+    shadow = 0.7 * ndimage.shift(ndimage.gaussian_filter(hands[..., 3:], (7, 7, 0)), (9, 5, 0), order=1)
+    below = mirrored * numpy.linspace(0.45, 0, len(hands))[:, None, None] * (1 - shadow)
+    below[..., 3:] += shadow
+    hands += below * (1 - hands[..., 3:])
+    return light
 
-    def __init__(self, seconds):
-        self.seconds, self.puppets = seconds, {}
 
-    def _pose(self, now):
-        """Bent, turned, and whether she is still moving."""
-        index = max(n for n, (when, _) in enumerate(MOVES) if when <= now)
-        when, pose = MOVES[index]
-        share = ease(min(1.0, (now - when) / TAKES)) if index else 1.0
-        return tuple(round(old + (new - old) * share) for old, new in zip(MOVES[index - 1][1], pose)), share < 1
+def body(stressing, showing):
+    """Its picture; the head only casts its shadow."""
+    arms = Model().put(newsreader.arm(newsreader.STRESSES, stressing), flip=True)
+    model = newsreader.torso().put(arms.put(newsreader.arm(newsreader.SHOWS, showing)))
+    model.add(newsreader.DARK, ball((0, 0.05, 0), (0.5, 0.8, 0.45)))
+    left, top, width, height = BODY
+    aside = (HEAD[0] - left - width / 2) / SCALE
+    light, _ = lit(model.moved((aside, 0, 0), (0, 8, 0)), facing(-1.58, height / SCALE, width, height))
+    return finish.develop(on_polish(light, EDGE - top))
+
+
+class Head:
+    """It is traced for each step of a movement. What shines in its face changes with each picture."""
+
+    def __init__(self, bent, turned, closed):
+        turn, camera = (bent, turned, -2), facing(0, HEAD[3] / SCALE, *HEAD[2:])
+        model = lambda shining: newsreader.head(shining, closed).moved(turn=turn)
+        self.speaks, self.puppet = bent < 4, Puppet(camera, lambda _: lit(model(0), camera))
+        dark = studio.Lighting((), None, numpy.zeros_like, 0.4)
+        self.shining = studio.expose(model(1), camera, dark, 1.5)[0] * numpy.float32((1, 1, 1, 0))
+        eye, rays = (way @ numpy.float32(rotation(*turn)) for way in (camera.eye, camera.rays()))
+        self.places = numpy.moveaxis(eye + rays * ((0.8 - eye[2]) / rays[..., 2:]), 2, 0)[:2]
 
     def picture(self, t):
         """At a moment from 0 to 1."""
-        pose, moving = self._pose(t * self.seconds)
-        if pose not in self.puppets:
-            camera = facing(-1.215, 5.13, *SEAT[2:])
-            self.puppets[pose] = Puppet(camera, functools.partial(reader, *pose, camera=camera))
-        speaks = (pose == VIEWER) * (wave(5, t, 0.1) > -0.8)
-        mien = Mien(speaks * (0.32 + 0.4 * wave(29, t) + 0.35 * wave(17, t, 0.3)))
-        if pose[0] > 8:
-            mien = Mien(0, 0.55)
-        elif moving or round(t * self.seconds * STEPS) % 43 < 2:
-            mien = Mien(0, float(not moving))
+        speaks = self.speaks * (wave(5, t, 0.1) > -0.8)
+        tall = 0.07 + speaks * max(0, 0.14 + 0.12 * wave(61, t) + 0.10 * wave(37, t, 0.3))
+        light = self.shining * newsreader.shine(*self.places, 0.30 + speaks * 0.10 * wave(43, t, 0.6), tall)[..., None]
         nod, turn = 1.2 * wave(7, t) + 0.8 * wave(3, t, 0.2), 2 * wave(4, t, 0.25)
-        return finish.develop(self.puppets[pose].frame(mien, nod, turn, wave(5, t)))
+        return finish.develop(self.puppet.frame(Mien(), nod, turn, 0, light), reach=3.8)
+
+
+class Newsreader:
+    def __init__(self):
+        self.bodies, self.heads, self.step = {}, {}, None
+
+    def _draw(self, step):
+        bent, turned, *hands = now = pose(step / STEPS)
+        closed = 0.5 if now == VIEWER and step % 43 in (20, 21) else bent / 120
+        head, hands = (bent, turned, closed), tuple(hands)
+        if head not in self.heads:
+            self.heads[head] = Head(*head)
+        if hands not in self.bodies:
+            self.bodies[hands] = surface(body(*hands))
+        self.step, self.body = step, self.bodies[hands]
+        self.face = surface(self.heads[head].picture(step / STEPS / film.SECONDS["news_anchor"]))
+
+    def lay(self, stage, t):
+        step = int(t * film.SECONDS["news_anchor"] * STEPS + 1e-6)
+        if step != self.step:
+            self._draw(step)
+        left, top, width, height = BODY
+        stage.lay(self.body, left + width / 2, top + height / 2)
+        stage.lay(self.face, *HEAD[:2])
 
 
 def desk(camera):
@@ -143,7 +163,7 @@ def desk(camera):
     model, dark = Model(), steel("#26344C", panels(0.9, 0.08), size=1.5, metal=0.5, wear=0.1)
     front = ball((0, 0, 0), (6.0, 9, 2.6)) & box((0, -4.6, 0), (9, 1.25, 9))
     top = ball((0, 0, 0), (6.5, 9, 2.95)) & box((0, -3.3, 0), (9, 0.07, 9))
-    model.add(dark, front).add(Material("#18243A", rough=0.14, metal=0.5), top)
+    model.add(dark, front).add(Material("#0C1424", rough=0.14, metal=0.5), top)
     model.add(lamp("#70B0FF", 4), ball((0, 0, 0), (6.3, 9, 2.8)) & box((0, -3.42, 0), (9, 0.035, 9)))
     model = model.moved((-3.0, 0.2, 0))
     notes = Material("#203850", glow=1.6)
@@ -167,7 +187,7 @@ def screens():
 
 
 def news():
-    """She reads, looks up and looks at the pictures; behind her others work."""
+    """The newsreader speaks, shows the pictures and looks at the notes; behind him others work."""
     earth = planet("earth", 1000, 0.45)
     earth.flush()
     colours = numpy.ndarray((1000, 1000, 4), numpy.uint8, earth.get_data())[..., (2, 1, 0)]
@@ -176,17 +196,12 @@ def news():
     ground = surface(finish.develop(numpy.dstack([light, numpy.ones(light.shape[:2])])))
     table, frames, spiral = surface(desk(camera)), screens(), galaxy(1)
     sign, small = lettering("GALACTIC NEWS", 34, spacing=0.3), lettering("GALACTIC NEWS", 24, spacing=0.3)
-    reader_, shown, lamp_ = Newsreader(film.SECONDS["news_anchor"]), {}, glow("#6FA8FF", 300)
-    left, top, wide, high = SEAT
+    newsreader_, lamp_ = Newsreader(), glow("#6FA8FF", 300)
 
     def draw(stage, t):
-        step = int(t * film.SECONDS["news_anchor"] * STEPS + 1e-6)
-        if step not in shown:
-            shown.clear()
-            shown[step] = surface(reader_.picture(step / STEPS / film.SECONDS["news_anchor"]))
         stage.lay(ground, 960, 540)
-        stage.lay(shown[step], left + wide / 2, top + high / 2)
         stage.lay(table, 960, 540)
+        newsreader_.lay(stage, t)
         stage.lay(frames, 960, 540)
         for (x0, y0, x1, y1), words_, size in ((SCREENS[0], sign, 0.36), (SCREENS[1], small, 0.25)):
             x, y = (x0 + x1) / 2, (y0 + y1) / 2

@@ -106,9 +106,9 @@ class Puppet:
                 self.shape = numpy.moveaxis(finish.blurred(points, self.camera.height / 50), 2, 0)
         return self.lights[mien]
 
-    def frame(self, mien, nod, turn, breath):
-        """Angles in degrees; the jaw has four places."""
-        light = self._light(Mien(round(float(numpy.clip(mien.jaw, 0, 1)) * 3) / 3, mien.blink, mien.anger))
+    def frame(self, mien, nod, turn, breath, added=0):
+        """Angles in degrees; the jaw has four places. Added: more light."""
+        light = self._light(Mien(round(float(numpy.clip(mien.jaw, 0, 1)) * 3) / 3, mien.blink, mien.anger)) + added
         x, y, z = self.shape
         aside = numpy.abs(x)
         head = ramp(y - 0.45 * numpy.minimum(aside, 2), -1.7, -0.9) * ramp(aside, 2.6, 1.6)

@@ -1,11 +1,12 @@
-"""A woman's face, soft and even: that of the Humans' envoy and of the newsreader, who have their own skins and eyes."""
+"""The head of the Humans' envoy: a woman's face, soft and even, and her hair."""
 
 import numpy
 
 from noise import ramp
+from registry import random
 from world.faces import EYE, MOUTH, both_sides, eyes, teeth, with_mouth
 from world.materials import Material, bumps, grain, inside, mottled, paint
-from world.solids import Model, ball, blend, limb
+from world.solids import Model, ball, beyond, blend, curve, limb
 
 
 def lids(mien):
@@ -46,26 +47,57 @@ def brows(mien):
     return both_sides(where)
 
 
-def woman(mien, colour, blotches, lips, iris, hair, aside):
-    """Her head without hair, and her skin. Her eyes look so many degrees to the left."""
-    cheeks = both_sides(lambda x, y, z: 0.22 * numpy.exp(-(((x - 0.36) / 0.17) ** 2) - ((y + 0.28) / 0.15) ** 2))
-    hide = Material(colour, mottled(blotches, 0.45, 0.4), bumps(0.03, 0.0003), rough=0.48, flesh=0.7)
-    lashes = inside(lids(mien).at(0.004, 0.022, 0), 0.01)
-    middle = MOUTH - 0.05 * mien.jaw
-    made_up = hide.plus(
-        paint(lips, cheeks),
-        paint(lips, inside(ball((0, middle, 0.8), (0.175, 0.07 + 0.05 * mien.jaw, 0.3)), 0.025), rough=0.5),
-        paint("#200C0A", inside(ball((0, middle, 0.5), (0.16, 0.012 + 0.05 * mien.jaw, 0.2)), 0.012), rough=1),
-        paint(hair, brows(mien), 0.8),
-        paint("#0C0705", both_sides(lashes), 0.8),
-    )
-    head = Model().add(made_up, shape(mien).mirrored()).put(teeth(), (0, 0, -0.13))
-    return head.put(eyes("#B4AEA6", iris, 0, 0.06, (0.025, 0.025), aside, "#100C0A")), hide
-
-
 def strands(s):
     """Hair that falls to both sides of a parting."""
     across = s.z + 0.8 * numpy.abs(s.x - 0.2) + 0.06 * grain(*s.points, (0.5, 0.9, 0.5))
     thread = grain(across, s.y * 0.12, s.x * 0.15, 0.045, 3)
     s.height += thread * 0.004
     s.colour *= (1 + 0.55 * thread)[:, None]
+
+
+def lock(*points):
+    """Hair along the curve that the points (x, y, z, radius) pull, but always on the skull."""
+    path, middle, radii = curve(points, 11), (0, 0.30, -0.08), (0.70, 0.73, 0.88)
+    off = (path[:, :3] - middle) / radii
+    path[:, :3] = middle + off / numpy.minimum(numpy.linalg.norm(off, axis=1), 1)[:, None] * radii
+    return blend(0, *(limb(a[:3], b[:3], a[3], b[3]) for a, b in zip(path, path[1:])))
+
+
+def hair():
+    """It falls from a parting to the chin, and over a part of the forehead."""
+    browns = [Material(colour, strands, rough=0.45) for colour in ("#3C2118", "#4C2C1C", "#2C1810")]
+    cap, nape = ball((0, 0.32, -0.14), (0.74, 0.72, 0.90)), ball((0, -0.22, -0.30), (0.74, 0.60, 0.46))
+    model = Model().add(Material("#1C0E08", rough=1), cap & beyond((0, 0.75, 0.30), (0, 0.4, -1)), nape)
+    locks, rng = [], random("hair")
+    for side, front in ((-1, 0.56), (1, 0.36)):
+        for back in numpy.linspace(1, 0, 15):
+            root, over = (0.2, 1.02, 0.36 - 0.85 * back, 0.05), (side * 0.6, 1.12, 0.60 - 1.35 * back, 0.12)
+            ear = (side * (0.98 - 0.2 * back**2), 0.25, front - 1.4 * back, 0.14)
+            locks.append((root, over, ear, (side * (0.56 - 0.1 * back), -0.84, front - 0.22 - back, 0.04)))
+    for low in numpy.linspace(0, 1, 7):
+        root, over = (0.24, 0.98 - 0.08 * low, 0.32 + 0.1 * low, 0.05), (-0.02, 0.95 - 0.25 * low, 0.85, 0.11)
+        locks.append((root, over, (-0.60, 0.85 - 0.25 * low, 0.72, 0.11), (-0.72, 0.1 - 0.6 * low, 0.34, 0.02)))
+    for low in numpy.linspace(0, 1, 4):
+        root, over = (0.22, 0.98 - 0.06 * low, 0.32 + 0.08 * low, 0.05), (0.42, 0.95 - 0.1 * low, 0.62, 0.08)
+        locks.append((root, over, (0.78, 0.7, 0.55, 0.10), (0.68, -0.3 * low, 0.36, 0.02)))
+    for points in locks:
+        points = numpy.array(points) + rng.normal(0, 0.02, (4, 4)) * (1, 1, 1, 0.3)
+        model.add(browns[int(rng.integers(3))], lock(*points))
+    return model
+
+
+def woman(mien):
+    """Her head, and her skin."""
+    cheeks = both_sides(lambda x, y, z: 0.12 * numpy.exp(-(((x - 0.36) / 0.17) ** 2) - ((y + 0.28) / 0.15) ** 2))
+    hide = Material("#CC9C82", mottled("#BC8C74", 0.45, 0.4), bumps(0.03, 0.0003), rough=0.5, flesh=0.4)
+    lashes = inside(lids(mien).at(0.004, 0.022, 0), 0.01)
+    middle = MOUTH - 0.05 * mien.jaw
+    made_up = hide.plus(
+        paint("#A84C4C", cheeks),
+        paint("#A84C4C", inside(ball((0, middle, 0.8), (0.175, 0.07 + 0.05 * mien.jaw, 0.3)), 0.025), rough=0.5),
+        paint("#200C0A", inside(ball((0, middle, 0.5), (0.16, 0.012 + 0.05 * mien.jaw, 0.2)), 0.012), rough=1),
+        paint("#3A241C", brows(mien), 0.8),
+        paint("#0C0705", both_sides(lashes), 0.8),
+    )
+    head = Model().add(made_up, shape(mien).mirrored()).put(teeth(), (0, 0, -0.13))
+    return head.put(hair()).put(eyes("#B4AEA6", "#41604E", 0, 0.06, (0.025, 0.025), 11, "#100C0A")), hide
