@@ -11,6 +11,7 @@ import noise
 from noise import ramp
 from registry import job, random
 from world import finish, sites, studio
+from world.architecture import buildings
 from world.marcher import Camera
 from world.materials import Material, bumps, lamp, mottled, paint, panels, steel
 from world.outdoors import Weather, land
@@ -67,8 +68,8 @@ def with_lights(name, picture, level):
         yield files.to_bytes(lit)
 
 
-def save_site(out, file, model, accent, level):
-    sites.outskirts(model, level, lamp(accent), random(f"outskirts {accent}"))
+def save_site(out, file, model, accent, level, *home):
+    sites.outskirts(model, level, lamp(accent), random(f"outskirts {accent}"), *home)
     picture = finish.develop(at_dusk(accent, model, accent, 1 if out.draft else 2), 1.0)
     for frame, lit in enumerate(with_lights(file, picture, level)):
         out.save(f"{file}{frame:04}.tga", lit)
@@ -102,7 +103,7 @@ def abandoned_post(race):
 def government(out, race, level):
     model, file = Model(), f"races/Race{race:02}/planet/gover/L{level}/{GOVERNMENT[level - 1]}"
     sites.government(model, level, race)
-    save_site(out, file, model, RIMS[race], level)
+    save_site(out, file, model, RIMS[race], level, buildings(race, 0.2)[1])
     if level == 1:
         out.save(f"{file}.tga", abandoned_post(race))
 

@@ -11,7 +11,7 @@ import look
 from noise import ramp
 from registry import job, random
 from world.laboratory import HALLS, holograms, laboratory_picture
-from world.landing import PAD, colony
+from world.landing import landing
 from world.landscapes import landscape
 from world.newsroom import news
 from world.people import portrait
@@ -34,7 +34,7 @@ from world.stage import (
     space,
 )
 from world.stage import sun, surface
-from world.vessels import AHEAD, BEHIND, FLANK, LEVEL, Vessel, probe
+from world.vessels import AHEAD, BEHIND, FLANK, Vessel, probe
 
 # --- What runs without end or stands at the beginning
 
@@ -525,36 +525,6 @@ def credits_():
 
 # The home worlds from afar: the climates of the races' templates, in which their landscapes lie too
 WORLDS = "oceanic desert terran volcanic earth desert metallic arctic oceanic arctic barren".split()
-
-
-def landing(kind):
-    """A ship comes down through the air, and lights go on below. The lowest eighth stays calm."""
-    globe, sky = planet(kind, 1500, 0.3), space("landing " + kind, "#1E4FA8", "#2E8C9C")
-    vessel, fire, lamp = Vessel(4, 800, 560, **AHEAD), glow("#FF9040", 500), glow("#CFE6FF", 400)
-    landed = Vessel(4, 1300, 520, **LEVEL)
-    dark, lit = (surface(colony(kind, light)) for light in (0, 1))
-
-    def descent(stage, t):
-        stage.lay(sky, 960, 540 - 20 * t)
-        stage.lay(globe, 900, 1210 - 70 * t, 1.25 + 0.1 * t)
-        size = 0.9 - 0.45 * ease(t)
-        x, y = 1500 - 560 * t, 190 + 330 * t
-        vessel.lay(stage, x, y, size, t)
-        stage.lay(
-            fire, x - 330 * size, y + 30 * size, 1.5 * size, alpha=0.9 * between(t, 0.45, 0.9), flat=0.7, light=True
-        )
-
-    def settled(stage, t):
-        near = 1.0 + 0.05 * t
-        stage.lay(dark, 960, 540, near)
-        stage.lay(lit, 960, 540, near, alpha=between(t, 0.4, 0.8))
-        down = 1 - (1 - min(1, t / 0.55)) ** 2
-        x, y = 960 + (PAD[0] - 960) * near, 540 + (PAD[1] - 540) * near - 26 - 760 * (1 - down)
-        landed.lay(stage, x, y, 0.42, t, burn=1 - between(t, 0.5, 0.6))
-        stage.lay(lamp, x + 20, y + 50, 1.2, alpha=1 - between(t, 0.5, 0.62), light=True)
-        return CALM if t > 0.55 else None
-
-    return shots((4, descent), (5, settled), dark=0)
 
 
 def encounter(race):

@@ -4,7 +4,8 @@ the middle, from the start, and more on both sides with each level."""
 import numpy
 
 from noise import ramp
-from world.architecture import buildings
+from world import settlers
+from world.architecture import WALLS, buildings
 from world.materials import Material, grain, haze, lamp, panels, ribs, shining, steel, windows
 from world.solids import Model, above, ball, beyond, box, lathe, limb, ring, rod, slab, strand
 
@@ -206,27 +207,30 @@ def entertainment(model, level, accent):
 def government(model, level, race, light=1.0):
     """Listening post, colony hall, capital: the third level has all that the others' fourth has."""
     tower, hall = buildings(race, 0.055, light)
-    model.put(tower, (0, 0, 0), (0, 20, 0), 3.9 + 0.25 * level).put(hall, (-1.9, 0, 0.8), (0, 20, 0), 2.4).put(
-        hall, (1.8, 0, 0.3), (0, -30, 0), 2.0
-    )
+    model.put(hall, (-0.3, 0, 0.8), (0, 20, 0), 3.6)
+    if level < 3:
+        model.put(settlers.mast(light), (-2.7, 0, 0.2), size=0.95)
+        if light:  # the ship that brought them
+            model.put(settlers.unloaded(WALLS[race][1]), (2.7, 0, 0), (0, -20, 0), 0.6)
+    if level > 1:
+        model.put(tower, (0.5, 0, -1.2), (0, 20, 0), 3.4 + 0.45 * level)
     additions(model, (1, 2, 4)[level - 1], hall.moved(size=4.6), tower.moved(size=4.2), tower.moved(size=4.2))
 
 
-def outskirts(model, level, accent, rng):
-    """Small modules, tanks, masts and pipes, and the road that passes before them."""
-    for _ in range(20 + 16 * level):
-        x, z = rng.normal(0, 3.5 + 1.3 * level), rng.uniform(-9, 4.2)
-        if abs(x) < 2.6 and abs(z) < 2.8:
+BARRACK = (
+    Model().add(OFFICES, box((0, 0, 0), (0.42, 0.37, 0.35), 0.07)).add(DARK, box((0.1, 0.37, 0), (0.21, 0.07, 0.15)))
+)
+
+
+def outskirts(model, level, accent, rng, home=BARRACK):
+    """Homes, tanks, masts and pipes, and the road that passes before them."""
+    for _ in range(26 * level - 14):
+        x, z = rng.normal(0, 2.4 + 1.6 * level), rng.uniform(-9, 4.2)
+        if abs(x) < 4 and abs(z) < 2.8:
             continue
-        wide, high, kind = rng.uniform(0.25, 0.6), rng.uniform(0.24, 0.5) + max(-z, 0) * 0.09, rng.random()
+        high, kind = rng.uniform(0.24, 0.5) + max(-z, 0) * 0.09, rng.random()
         if kind < 0.62:
-            model.put(
-                Model()
-                .add(OFFICES, box((0, 0, 0), (wide, high, 0.35), 0.07))
-                .add(DARK, box((0.1, high, 0), (wide / 2, 0.07, 0.15))),
-                (x, 0, z),
-                (0, 25, 0),
-            )
+            model.put(home, (x, 0, z), (0, 25, 0), 2.2 * high)
         elif kind < 0.8:
             model.add(STEEL, limb((x, 0, z), (x, high * 0.7, z), 0.22).row(2, 0.5))
         elif kind < 0.9:

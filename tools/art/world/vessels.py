@@ -53,10 +53,9 @@ class Vessel:
         stage.pen.restore()
 
 
-# From where they are seen: past the nose, the whole flank, the flank of one that has landed, from behind
+# From where they are seen: past the nose, the whole flank, from behind
 AHEAD = {"eye": (-12, 4.2, 8), "aim": (-0.2, 0, 0), "span": 6}
 FLANK = {"eye": (-4, 3.6, 15.5), "aim": (-0.25, 0.2, 0), "span": 5}
-LEVEL = {"eye": (-1.5, 3.2, 15.5), "aim": (0, 0, 0), "span": 5}
 BEHIND = {"eye": (13, 2.4, 7), "aim": (0.2, 0, 0), "span": 7}
 
 
