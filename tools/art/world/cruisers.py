@@ -1,4 +1,4 @@
-"""Great ships from close by: decks over one another, all cut from the plan that the people's ships have in battle."""
+"""Great ships from close by, for films: decks over one another, all cut from one plan for each people."""
 
 import numpy
 

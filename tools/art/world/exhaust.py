@@ -17,7 +17,7 @@ TELL_NOZZLES = """
     #local Near = vrotate(Eye, -y * K * 22.5); #local I = 0;
     #while (I < Nozzles)
       #local P = (Nozzle[I] + x * 0.02 - Middle) * Size; #local Hit = trace(Ship, P + Near * 8, -Near, Normal);
-      #if (vlength(Normal) = 0 | vdot(Hit - P, Near) < 0.12)
+      #if (vlength(Normal) = 0 | vdot(Hit - P, Near) < 0.16)
         #debug concat("Nozzle ", vstr(3, <Number, K, I>, " ", 0, 0), " ", vstr(3, vrotate(P, y * K * 22.5), " ", 0, 5), "\\n")
       #end
       #local I = I + 1;
