@@ -89,6 +89,17 @@ def body(colour):
     return figure.moved(size=0.26)
 
 
+def syringe(colour):
+    model = Model().add(haze(colour, 0.6, 1.5), rod((0, -0.9, 0), (0, 1.3, 0), 0.42)).add(
+        lamp(colour, 1.2), rod((0, -0.85, 0), (0, 0.5, 0), 0.34)
+    )
+    model.add(RUBBER, rod((0, 0.5, 0), (0, 0.68, 0), 0.4)).add(BRIGHT, limb((0, -1.2, 0), (0, -2.1, 0), 0.035, 0.015))
+    plunger = rod((0, 0.6, 0), (0, 2, 0), 0.09) | rod((0, 1.98, 0), (0, 2.1, 0), 0.36)
+    model.add(HULL, lathe((0.1, -1.25), (0.2, -1.1), (0.46, -0.9), (0.46, -0.8), sides=10), plunger)
+    model.add(HULL, box((0, 1.32, 0), (0.85, 0.06, 0.3), 0.05), ring((0, -0.2, 0), 0.42, 0.03))
+    return model.add(lamp(colour, 2), ball((0, -2.25, 0), 0.07)).moved(turn=(0, 0, -52))
+
+
 def hourglass(colour):
     return (
         Model()
@@ -342,6 +353,10 @@ def plates(colour, metal, form):
         model.add(
             stuff.plus(panels(0.7)),
             *(box((0.18 * n - 0.2, -0.08 * n, 0.2 * n), (1.3 - 0.2 * n, 0.95 - 0.12 * n, 0.07), 0.05) for n in range(3))
+        )
+    elif form == "bands":
+        model.add(stuff, pillow((0, -0.85, 0), (1.45, 0.3, 0.26), 0.2, (-14, 0, 0)).row(5, 0.43, 1)).add(
+            BRIGHT, box((-0.95, 0, 0.1), (0.1, 1.15, 0.22), 0.06).row(3, 0.95)
         )
     elif form == "bricks":
         model.add(stuff, box((-1.1, -0.7, 0), (0.33, 0.3, 0.18), 0.1).row(4, 0.73).row(3, 0.7, 1)).add(

@@ -8,9 +8,8 @@ import numpy
 
 import film
 import look
-from noise import ramp
 from registry import job, random
-from world.laboratory import HALLS, holograms, laboratory_picture
+from world.laboratory import laboratory
 from world.landing import landing
 from world.landscapes import landscape
 from world.newsroom import news
@@ -61,29 +60,6 @@ def menu():
         dark.add_color_stop_rgba(1, 0.01, 0.015, 0.03, 0.72)
         stage.pen.set_source(dark)
         stage.pen.paint()
-
-    return draw
-
-
-def laboratory(number):
-    """The device breathes, and motes rise round it; the Humans' pad shows one hologram after the other. The right half
-    stays dark for the panels."""
-    picture, (column, row) = laboratory_picture(number, WIDTH, HEIGHT)
-    picture[..., :3] *= 1 - 0.68 * ramp(numpy.linspace(0, 1, WIDTH), 0.45, 0.68)[None, :, None]
-    room, lamp, rng = surface(picture), glow(HALLS[number][0], 500), random(f"laboratory {number}")
-    motes = [(rng.normal(0, 90), rng.uniform(0.03, 0.09), int(rng.integers(2, 5)), rng.random()) for _ in range(36)]
-    shown = [surface(hologram) for hologram in holograms()] if number == 1 else []
-
-    def draw(stage, t):
-        stage.lay(room, 960, 540)
-        for index, hologram in enumerate(shown):
-            part = t * len(shown) - index
-            stage.lay(hologram, column, row, alpha=between(part, 0, 0.1) - between(part, 0.9, 1), light=True)
-        stage.lay(lamp, column, row, 2.2, alpha=0.13 + 0.08 * math.sin(10 * math.pi * t), light=True)
-        for aside, size, turns, shift in motes:
-            risen = (turns * t + shift) % 1
-            x = column + aside + 14 * math.sin(9 * risen + aside)
-            stage.lay(lamp, x, row + 170 - 460 * risen, size, alpha=math.sin(math.pi * risen), light=True)
 
     return draw
 

@@ -1,119 +1,212 @@
-"""The laboratories of the research broadcast: a ribbed hall with a window on a planet, and one device that glows."""
+"""The laboratories of the research broadcast. In each stands a tree of light, with a bough for each field of research.
+Sparks run up from its root, and new leaves open."""
 
+import math
+
+import cairo
 import numpy
 
-from noise import ramp
-from world import devices, finish, studio, weapons
-from world.arms import GUNMETAL
-from world.marcher import Camera, unit
-from world.materials import RUBBER, grain, haze, lamp, linear, lot, panels, ribs, steel
-from world.solids import Model, box, limb, rod, slab, strand
+import look
+from registry import random
+from world import finish, studio
+from world.devices import console, stand
+from world.marcher import Camera
+from world.materials import RUBBER, Material, cloth, lamp, linear, lot, panels, ribs, shining, steel
+from world.proving_grounds import FIELDS
+from world.solids import Model, ball, beyond, blend, box, curve, lathe, limb, ring, rod, slab, strand
+from world.stage import HEIGHT, WIDTH, between, glow, planet, space, surface
 
-VIEWER, DEVICE, MIDDLE = (1.0, 1.9, 9), (-2.6, 0.35, -1.0), (-2.6, 1.55, -1.0)
-
-# the colour of its light, the device, the planet's sea and land
-HALLS = {
-    1: ("#58FF80", lambda colour: devices.pad(colour, lambda _: Model()), "#184C98", "#5C7840"),
-    2: (
-        "#6FC0FF",
-        lambda colour: devices.reactor(colour, "torus")
-        .moved((0, 1, 0), size=1.1)
-        .put(devices.molecule(colour), (0, 1.9, 0), size=0.7),
-        "#985830",
-        "#D0A870",
-    ),
-}
+EYE, AIM, SPAN = (1.0, 1.9, 9), (0.6, 2.0, -1), 6.6
+COLD = "#A8D4FF"
 
 
-def hall(colour):
+# --- The tree
+
+
+class Tree:
+    """Turns once in the film. A line is its width, its colour and its points; each bough is followed by its twigs."""
+
+    TWIGS, EVENTS = 28, 6
+
+    def __init__(self, name):
+        rng, self.lines = random(name), []
+        fields = [colour for field, colour in FIELDS.items() if field != "equipment"]
+        for index, colour in enumerate(fields):
+            aim, rise = 2 * math.pi * index / len(fields), 0.35 * (index % 2)
+            ahead = numpy.array((math.cos(aim), 0, math.sin(aim)))
+            bend, tip = ahead * 0.8 + (0, 1.6 + rise, 0), ahead * 1.1 + (0, 2.4 + rise, 0)
+            bough = curve(((0, 0, 0), (0, 1.2, 0), (0, 1.5, 0), bend, tip), 24)
+            self.lines.append((5, colour, bough))
+            for _ in range(self.TWIGS):
+                start = int(rng.integers(11, 24))
+                leaf = ahead * 0.95 + (0, 2.4 + rise, 0) + rng.normal(0, 0.4, 3)
+                along = (bough[start] - bough[start - 1]) * 5
+                twig = curve((bough[start], bough[start] + along, leaf), 8)
+                self.lines.append((1.6, colour, numpy.vstack([bough[:start], twig])))
+        self.leaves = {colour: glow(colour, 120) for colour in fields}
+        self.root = glow(COLD, 420)
+        self.new = [int(field) * (self.TWIGS + 1) + 5 for field in rng.permutation(len(fields))]
+
+    def lay(self, stage, t, camera, root):
+        cos, sin = math.cos(2 * math.pi * t), math.sin(2 * math.pi * t)
+        turn = numpy.array(((cos, 0, sin), (0, 1, 0), (-sin, 0, cos)))
+        shown = []
+        stage.lay(self.root, *camera.see(numpy.float32(root))[:2], 1, flat=0.4, alpha=0.7, light=True)
+        for number, (width, colour, path) in enumerate(self.lines):
+            columns, rows, _ = camera.see(numpy.float32(path @ turn.T + root))
+            shown.append((colour, list(zip(columns, rows))))
+            if number % (self.TWIGS + 1):
+                self._line(stage, width, colour, shown[-1][1][-8:])
+                glint = 0.3 + 0.08 * math.sin(2 * math.pi * (5 * t + number * 0.37))
+                stage.lay(self.leaves[colour], *shown[-1][1][-1], glint, light=True)
+            else:
+                self._line(stage, width, colour, shown[-1][1])
+        for event, number in enumerate(self.new):
+            self._discovery(stage, (t * self.EVENTS - event) % self.EVENTS, *shown[number])
+
+    def _line(self, stage, width, colour, path):
+        pen = stage.pen
+        pen.set_operator(cairo.OPERATOR_ADD)
+        pen.set_line_join(cairo.LINE_JOIN_ROUND)
+        for wide, alpha in ((width * 4, 0.08), (width, 0.45)):
+            pen.move_to(*path[0])
+            for place in path[1:]:
+                pen.line_to(*place)
+            pen.set_line_width(wide)
+            pen.set_source_rgba(*look.rgb(colour), alpha)
+            pen.stroke()
+        pen.set_operator(cairo.OPERATOR_OVER)
+
+    def _discovery(self, stage, now, colour, path):
+        """A spark runs up the twig, and its leaf bursts open."""
+        leaf = self.leaves[colour]
+        if 0 < now < 0.4:
+            for tail in range(8):
+                place = path[int(max(0, now / 0.4 - tail * 0.03) * (len(path) - 1))]
+                stage.lay(leaf, *place, 0.8 - 0.08 * tail, alpha=0.9 - 0.1 * tail, light=True)
+        opened = between(now, 0.38, 0.5) * (1 - between(now, 0.9, 1.5))
+        if opened:
+            stage.lay(leaf, *path[-1], 4.5 * opened, light=True)
+            pen, wave = stage.pen, now - 0.38
+            pen.set_operator(cairo.OPERATOR_ADD)
+            pen.set_source_rgba(*look.rgb(colour), 0.5 * opened * (1 - between(now, 0.5, 1)))
+            pen.set_line_width(3)
+            pen.new_path()
+            pen.arc(*path[-1], 20 + 190 * wave, 0, 2 * math.pi)
+            pen.stroke()
+            pen.set_operator(cairo.OPERATOR_OVER)
+
+
+# --- The rooms
+
+
+def projector():
+    model = stand(COLD, 1.45)
+    return model.add(lamp(COLD, 3), ring((0, 0.02, 0), 0.5, 0.03)).add(
+        RUBBER.plus(ribs(0, 0.1, 0.02)), strand((0, -0.25, 1.4, 0.07), (-1, -0.3, 2.6, 0.07), (-4, -0.3, 2, 0.07))
+    )
+
+
+def scientist(hair, showing):
+    """Seen from behind, in a white coat. One shows something to the other, who takes notes."""
+    coat, skin = cloth("#C8D0D8"), Material("#9C6C50", rough=0.5, flesh=0.4)
+    body = lathe((0.27, 0.4), (0.22, 0.85), (0.17, 1.08), (0.19, 1.3), (0.14, 1.42), (0.06, 1.49)).stretched(1, 1, 0.62)
+    hand, elbow = ((0.52, 1.6, -0.3), (0.38, 1.28, -0.1)) if showing else ((0.2, 0.98, -0.22), (0.29, 1.08, 0.05))
+    other, bent = (-0.1, 1, -0.25), (-0.27, 1.08, 0.06)
+    arms = blend(0, limb((0.17, 1.36, 0), elbow, 0.07, 0.055), limb(elbow, hand, 0.055, 0.045))
+    arms |= blend(0, limb((-0.17, 1.36, 0), bent, 0.07, 0.055), limb(bent, other, 0.05))
+    model = Model().add(coat, blend(0.07, body, arms)).add(skin, ball(hand, 0.05))
+    model.add(skin, limb((0, 1.45, 0), (0, 1.55, 0), 0.05), ball((0, 1.65, -0.02), (0.08, 0.12, 0.1)))
+    model.add(hair, ball((0, 1.68, 0.015), (0.092, 0.11, 0.105)))
+    if showing:
+        model.add(hair, ball((0, 1.76, 0.1), 0.055))
+    else:
+        model.add(lamp(COLD, 1.2), box((0.06, 1.04, -0.3), (0.13, 0.01, 0.09), 0, (30, 0, 0)))
+    return model.both(cloth("#283040"), limb((0.09, 0.05, 0), (0.1, 0.6, 0), 0.06, 0.08)).both(
+        RUBBER, ball((0.09, 0.04, -0.05), (0.05, 0.05, 0.12))
+    )
+
+
+def hall():
+    """The Humans': ribs of steel, and a window on their world."""
     wall, model = steel("#48525E", ribs(2, 0.32, 0.03), size=1, metal=0.4), Model()
     rib = slab(((6.2, 0), (7.4, 0), (7.4, 6.4), (0, 6.4), (0, 5.5), (4.6, 5.5), (6.6, 3.4)), 0.22, 0.1)
     for z in numpy.arange(-13, 4, 2.6):
         model.both(wall, rib.at(0, 0, z)).both(lamp("#B0D0FF", 2.5), limb((6.2, 0.8, z), (6.46, 2.9, z), 0.04)).add(
             lamp("#B0D0FF", 2), box((0, 5.48, z), (1.6, 0.02, 0.08))
         )
-    model.add(steel("#343C46", panels(1.3, 0.2), size=1, metal=0.6, rough=0.3), box((0, -0.5, -4), (8, 0.5, 14))).add(
-        wall, box((0, 6.7, -4), (8, 0.4, 14))
-    )
-    model.both(wall, box((7.6, 3, -4), (0.4, 4, 14))).both(
-        GUNMETAL, rod((6.9, 3.6, -14), (6.9, 3.6, 6), 0.14).row(3, 0.4, 1)
-    ).both(lamp(colour, 1.5), box((5.4, 0, -4), (0.03, 0.01, 10)))
-    model.add(wall, box((0, 0.3, -14), (8, 0.5, 0.3), 0.1)).both(
-        wall, box((2.6, 3, -14), (0.12, 4, 0.2), 0, (0, 0, -10))
+    model.add(steel("#343C46", panels(1.3, 0.2), size=1, metal=0.6, rough=0.25), box((0, -0.5, -4), (8, 0.5, 14)))
+    model.add(wall, box((0, 6.7, -4), (8, 0.4, 14)), box((0, 0.3, -14), (8, 0.5, 0.3), 0.1)).both(
+        wall, box((7.6, 3, -4), (0.4, 4, 14)), box((2.6, 3, -14), (0.12, 4, 0.2), 0, (0, 0, -10))
     )
     for z, shows in ((-5.2, "wave"), (-9.1, "map")):
-        model.pair(devices.console(colour, shows), (5.4, 0.6, z), (0, -60, 0), 0.8)
-    return model.add(
-        RUBBER.plus(ribs(0, 0.1, 0.02)),
-        *(strand((-3.4, 0.1, z, 0.08), (-5, 0.1, z + 1.5, 0.08), (-7, 0.1, z * 3 + 1, 0.08)) for z in (-1.2, -0.2))
-    )
+        model.pair(console("#70C0FF", shows), (5.4, 0.6, z), (0, -60, 0), 0.8)
+    dark, red = Material("#241C18", rough=0.5), Material("#6C3418", rough=0.5)
+    model.put(scientist(dark, False), (-3.35, 0, 1.3), (0, -25, 0), 1.05)
+    return model.put(scientist(red, True), (-0.75, 0, 0.7), (0, 38, 0))
 
 
-def view(sea, land):
-    def outside(rays):
-        toward = unit((-0.2, -0.13, -1))
-        off = (rays - toward) / 0.27
-        reach = numpy.linalg.norm(off, axis=1)
-        ball = off - toward * numpy.sqrt(numpy.maximum(1 - reach**2, 0))[:, None]
-        ground = linear(sea) + (linear(land) - linear(sea)) * ramp(grain(*ball.T, 0.5, 5), 0.1, 0.2)[:, None]
-        ground += (0.8 - ground) * ramp(grain(*ball.T[::-1], (0.4, 0.15, 0.4), 5), 0.1, 0.9)[:, None]
-        day = ramp(ball @ unit((-0.6, 0.7, 0.3)), -0.3, 0.9)
-        air = linear("#70B0FF") * (numpy.exp(-numpy.abs(reach - 1) * 22) * day)[:, None]
-        stars = ramp(lot(rays[:, 0] * 1200, rays[:, 1] * 1200), 0.997, 1) ** 3 * (reach > 1)
-        return ground * (day * (reach < 1))[:, None] + air + stars[:, None]
-
-    return outside
-
-
-def cogwheels(colour):
-    """Two that mesh."""
-    model = Model()
-    for x, y, radius, teeth, turn in ((-0.28, 0.8, 0.55, 12, 0), (0.42, 1.40, 0.27, 6, 20)):
-        disk = rod((0, -0.12, 0), (0, 0.12, 0), radius) - rod((0, -1, 0), (0, 1, 0), radius / 2)
-        wheel = disk | box((0, 0, radius + 0.05), (0.07, 0.12, 0.09)).around(teeth)
-        model.add(lamp(colour), wheel.turned(0, turn).turned(90).at(x, y, 0))
-    return model
-
-
-# What the empty pad shows, one after the other: the thing, its height above the pad, its turn and its size
-HOLOGRAMS = (
-    (devices.helix, 0.1, (0, 20, 0), 1.1),
-    (lambda colour: devices.small_ship(), 1.4, (42, 10, 12), 1.3),
-    (lambda colour: weapons.cannon(colour, "rails", "beam"), 1.15, (0, 15, 0), 0.62),
-    (cogwheels, 0.25, (0, 42, 0), 1.1),
-)
-
-
-def holograms():
-    """Light that is added to the film of the Humans' laboratory, round the device's middle."""
-    colour, camera = HALLS[1][0], Camera(VIEWER, MIDDLE, 2.9, 580, 480)
-
-    def edges(s):
-        s.glow += ramp(s.edge, 0.1, 0.5)[:, None] * linear(colour) * 5
-
-    light, dark = haze(colour, 1.5, 1.3).plus(edges), studio.Lighting((), None, numpy.zeros_like, 1)
-    for thing, lifted, turn, size in HOLOGRAMS:
-        model = thing(colour).moved(numpy.add(DEVICE, (0, lifted, 0)), turn, size)
-        model.parts = [(solid, light, *place) for solid, stuff, *place in model.parts if not stuff.veil]
-        yield finish.develop(studio.expose(model, camera, dark, 1.5)[0])
-
-
-def laboratory_picture(number, width, height):
-    """The picture, and the column and row of the device's middle."""
-    colour, device, sea, land = HALLS[number]
-    model = hall(colour).put(device(colour), DEVICE, (0, 20, 0), 1.1)
-    camera = Camera(VIEWER, (0.6, 2.0, -1), 6.6, width, height)
-
-    def mist(light, points, away, rays):
-        passing = numpy.linalg.norm(numpy.cross(rays, MIDDLE - camera.eye), axis=1)
-        return (
-            light
-            + linear("#385880") * (ramp(away, 6, 30) * 0.2)[:, None]
-            + linear(colour) * (0.06 / (1 + passing**2))[:, None]
+def dome():
+    """The other peoples': an old round hall, open to the sky. Whoever speaks stands behind the desk in front."""
+    stone, model = steel("#6C5C50", panels(1.1, 0.2), size=1, metal=0.3), Model()
+    rib = strand((0, 0, -8.6, 0.5), (0, 4.5, -9.6, 0.4), (0, 7.4, -5.5, 0.22), pieces=9)
+    for turn in range(-108, 109, 24):
+        model.add(stone, rib.turned(0, turn).at(0, 0, -3)).add(
+            lamp("#FFB060", 2.5), ball((0, 1.7, -8.0), (0.07, 0.28, 0.07)).turned(0, turn).at(0, 0, -3)
         )
+    wall = rod((0, 0, 0), (0, 1.1, 0), 9.4) - rod((0, -1, 0), (0, 2, 0), 8.9) - beyond((0, 0, 3), (0, 0, 1))
+    floor = steel("#3C3834", panels(1.3, 0.2), size=1, metal=0.6, rough=0.25)
+    model.add(stone, wall.at(0, 0, -3), ring((0, 7.4, -3), 5.5, 0.3)).add(floor, box((0, -0.5, -3), (12, 0.5, 12)))
+    return model.put(pulpit(), (-1.15, 1.71, 4), (5, 0, 0))
 
-    lights = [studio.Light((-0.2, 0.25, -1), "#A0C0FF", 0.3), studio.Light((-0.5, 0.7, 0.6), "#FFEEDC", 0.35)]
-    sky = studio.dome(("#8098C0", 0.3), ("#506080", 0.3), ("#202830", 0.2))
-    lighting = studio.Lighting(lights, None, sky, 0.9, ((numpy.add(MIDDLE, (0, 0.3, 0.6)), colour, 2.6, 2.2),), mist)
-    light, _ = studio.expose(model, camera, lighting, 1.2, view(sea, land))
-    return finish.develop(light), camera.see(numpy.float32(MIDDLE))[:2]
+
+def pulpit():
+    """An open ring of ten sides, with a line of lit signs on each."""
+
+    def signs(x, y, z):
+        return (lot(x * 80, y * 80) > 0.45) * (x * 16 % 1 < 0.8) * (numpy.abs(y + 0.3) < 0.031)
+
+    glass = Material("#0C0A08", shining("#FFB060", 1.2, signs), rough=0.25)
+    hole = rod((0, -1.5, 0), (0, 1, 0), 0.82)
+    shell = lathe((1.0, -2), (0.97, -0.5), (0.93, -0.12), (0.9, 0), sides=10) - hole
+    line = lathe((0.945, -0.13), (0.945, -0.11), sides=10) - rod((0, -1, 0), (0, 1, 0), 0.9)
+    model = Model().add(steel("#443C38", panels(0.6, 0.2), metal=0.6), shell).add(lamp("#FFB060", 2), line)
+    return model.add(glass, box((0, -0.3, 0.945), (0.25, 0.08, 0.02)).around(10)).moved(turn=(0, 18, 0))
+
+
+def lit(model, camera, root):
+    def mist(light, points, away, rays):
+        passing = numpy.linalg.norm(numpy.cross(rays, numpy.add(root, (0, 1.6, 0)) - camera.eye), axis=1)
+        return light + linear(COLD) * (0.035 / (0.6 + passing**2))[:, None]
+
+    lights = [studio.Light((-0.2, 0.25, -1), "#A0C0FF", 0.25), studio.Light((-0.5, 0.7, 0.6), "#FFEEDC", 0.22)]
+    sky = studio.dome(("#8098C0", 0.22), ("#506080", 0.22), ("#202830", 0.15))
+    lamps = ((numpy.add(root, (0, 2.2, 0.3)), COLD, 2.4, 2.6),)
+    return finish.develop(studio.expose(model, camera, studio.Lighting(lights, None, sky, 0.9, lamps, mist), 1.2)[0])
+
+
+def laboratory(number):
+    camera = Camera(EYE, AIM, SPAN, WIDTH, HEIGHT)
+    if number == 1:
+        root, model, hues = numpy.array((-2.75, 0.35, -1.0)), hall(), ("#1E4FA8", "#20306E")
+        outside, column, row = planet("earth", 1200, 0.45), 930, 800
+    else:
+        root, model, hues = numpy.array((-0.95, 0.35, -1.6)), dome(), ("#5A2E9C", "#A04830")
+        outside, column, row = planet("gas", 900, 0.35, 0.3), 330, 500
+    sky = space(f"laboratory {number}", *hues, size=0.4)
+    room, tree = surface(lit(model.put(projector(), root), camera, root)), Tree(f"tree {number}")
+    dark = cairo.LinearGradient(860, 0, 1300, 0)  # the panels stand there
+    dark.add_color_stop_rgba(0, 0.01, 0.015, 0.03, 0)
+    dark.add_color_stop_rgba(1, 0.01, 0.015, 0.03, 0.7)
+
+    def draw(stage, t):
+        drift = math.sin(2 * math.pi * t)
+        stage.lay(sky, 960 + 20 * drift, 540)
+        stage.shade(0.45)
+        stage.lay(outside, column + 12 * drift, row, 0.9)
+        stage.lay(room, 960, 540)
+        stage.pen.set_source(dark)
+        stage.pen.paint()
+        tree.lay(stage, t, camera, root)
+
+    return draw

@@ -106,9 +106,12 @@ ROOMS = [
 
 
 def room(race, width, height):
-    """Its light, to be laid behind a figure."""
-    build, wall, lamps, air, sparks = ROOMS[race]
-    model, rng, air = Model(), random(f"room {race}"), linear(air)
+    return out_of_focus(f"room {race}", width, height, *ROOMS[race])
+
+
+def out_of_focus(name, width, height, build, wall, lamps, air, sparks, fine=240):
+    """A place's light, to be laid behind a figure. Fine: the rows that are traced; the fewer, the more is blurred."""
+    model, rng, air = Model(), random(name), linear(air)
     build(model, steel(wall, panels(1.6), size=2, metal=0.3), lamp(lamps, 3), rng)
     for _ in range(sparks):
         model.add(
@@ -133,7 +136,7 @@ def room(race, width, height):
     lighting = studio.Lighting(
         lights, None, sky, 1.5, (((-4, -2, -5), lamps, 1.0, 4), ((5, -2, -8), lamps, 1.0, 4)), mist
     )
-    camera = Camera((0, 0, 14), (0, 0, 0), 6.4, 240 * width // height, 240)
+    camera = Camera((0, 0, 14), (0, 0, 0), 6.4, fine * width // height, fine)
     light = studio.expose(model, camera, lighting, 1, distance)[0][..., :3]
     y, x = numpy.mgrid[-5:6, -5:6]
     lens = numpy.clip(4.6 - numpy.hypot(x, y), 0, 1)[..., None]

@@ -1,26 +1,16 @@
-"""A picture for each technology: its device at work, before a blueprint grid in the colour of its field."""
+"""A picture for each technology: its device at work, in a place and a light that belong to its field."""
 
 import numpy
 
-import look
-import noise
+from noise import ramp
 from registry import job, random
 from world import devices as d, finish, marcher, studio, vehicles
 from world.marcher import Camera
-from world.materials import linear
+from world.materials import Material, linear, shining
+from world.proving_grounds import FIELDS, ground
 from world.soldiers import trooper
-from world.solids import Model
+from world.solids import Model, box
 from world.weapons import bomb, cannon, emitter, handgun, mine, missile, torpedo
-
-FIELDS = {
-    "biotech": "#4FD45A",
-    "weapons": "#FF5236",
-    "construction": "#E8C07A",
-    "propulsion": "#FFAE2E",
-    "electronics": "#35D8EE",
-    "armor": "#8FB4E0",
-    "equipment": "#B8C4D4",
-}
 
 # The kinds of energy; each keeps its colour in all devices that use it.
 LASER, NUCLEAR, FUSION, NEUTRON, ION, PHOTON = "#FF3020", "#FF8020", "#50A0FF", "#60FF70", "#40D8FF", "#FFE040"
@@ -34,7 +24,7 @@ DEVICES = {
         "agingReversal": (d.pad, PHOTON, d.hourglass),
         "xenobiology": (d.tank, PULSE, d.creature),
         "growthMedicine": (d.pad, LIFE, d.molecule),
-        "antiToxins": (d.tank, ION, d.molecule),
+        "antiToxins": (d.syringe, ION),
         "deepRootCrops": (d.tank, LIFE, d.sprout, 2),
         "advancedWasteDisposal": (d.reactor, LIFE, "funnel"),
         "terraforming": (d.pad, LIFE, d.globe),
@@ -109,7 +99,11 @@ DEVICES = {
         "battleDroid": (trooper, None),
         "armoredPersonnelCarrier": (vehicles.carrier, 0),
         "airFighter": (vehicles.fighter, 0),
-        "airBomber": (vehicles.bomber, 0),
+        "airBomber": (
+            lambda: vehicles.bomber(0)
+            .put(bomb(NUCLEAR, 1, 0, 4), (1.3, -1.0, 0.5), size=0.4)
+            .put(bomb(NUCLEAR, 1, 0, 4), (-0.3, -1.4, 0.5), size=0.4),
+        ),
         "hovercraft": (vehicles.hovercraft, 0),
         "hoverpod": (vehicles.hoverpod, 0),
     },
@@ -145,7 +139,7 @@ DEVICES = {
         "poweredFrame": (trooper, 2),
         "shields": (lambda: d.shielded(FUSION, d.small_ship(), (0, 0, 0), 1.2),),
         "personalShields": (lambda: d.shielded(CRYSTAL, trooper(4), (0.3, 3.5, 0), 4.2),),
-        "bioMechanicalArmor": (d.plates, LIFE, None, "scales"),
+        "bioMechanicalArmor": (d.plates, LIFE, None, "bands"),
         "stratiumArmor": (d.plates, ION, "#B89860", "scales"),
         "duraniumArmor": (d.plates, ION, "#6880A8", "cells"),
         "bioEnergyArmor": (d.plates, LIFE, None, "charged"),
@@ -166,12 +160,14 @@ DEVICES = {
     },
 }
 FIRING = (cannon, handgun, emitter, d.drive)  # they leave room at the right
+STANDING = (d.tank, d.pad, d.reactor, d.console, d.aerial, d.robot_arm, d.spider, d.modules, cannon, trooper)
+STANDING += (vehicles.tank, vehicles.mech, vehicles.carrier, vehicles.hovercraft)
 WIDTH, HEIGHT = 512, 320
 
 
 def framed(model, rise, room):
-    """A camera that has all that is solid in its picture, and a share of the width to spare at the right; and the radius of
-    the model."""
+    """A camera that has all that is solid in its picture, and a share of the width to spare at the right; the middle
+    and the radius of the model; and the height on which it stands."""
     parts = [part for part in model.parts if not part[1].veil]
     corners = numpy.vstack([solid.corners() @ matrix.T + place for solid, _, matrix, place in parts])
     middle, radius = (corners.min(0) + corners.max(0)) / 2, numpy.linalg.norm(numpy.ptp(corners, axis=0)) / 2
@@ -184,28 +180,38 @@ def framed(model, rise, room):
         camera.right * (((columns.min() + columns.max()) / 2 - 96) * texel + room * span * 0.8)
         - camera.up * ((rows.min() + rows.max()) / 2 - 60) * texel
     )
-    return Camera(camera.eye + shift, middle + shift, span, WIDTH, HEIGHT), (middle, radius)
+    return Camera(camera.eye + shift, middle + shift, span, WIDTH, HEIGHT), (middle, radius), corners[:, 1].min()
 
 
-def blueprint(name, tint):
-    y, x = numpy.mgrid[0:HEIGHT, 0:WIDTH].astype(numpy.float32)
-    spot = numpy.exp(-(((x - 256) / 260) ** 2 + ((y - 165) / 190) ** 2))
-    lines = numpy.maximum((x % 32 == 0) | (y % 32 == 0), 0.3 * ((x % 8 == 0) | (y % 8 == 0)))
-    lines = numpy.maximum(lines, numpy.clip(1.2 - numpy.abs(numpy.hypot(x - 256, y - 160) - 144), 0, 1))
-    mist = 0.7 + 0.6 * noise.cloud(random("technology " + name), HEIGHT, WIDTH, 2.4)
-    ground = look.rgb("#002342") * (0.35 + 0.55 * spot)[..., None] + tint * (0.07 * spot * mist)[..., None]
-    return ground + (look.rgb("#5885AA") * 0.2 + tint * 0.1) * (lines * (0.4 + 0.6 * spot))[..., None]
+def stand_on_floor(model, lighting, colour, stage, height):
+    """A dark one, with the lines of a blueprint. It fades with the distance: answers how much is left at a point."""
+    (x, _, z), radius = stage
+
+    def lines(*p):
+        return sum(numpy.exp(-(((way / radius * 4 % 1 - 0.5) / 0.018) ** 2)) for way in (p[0] - x, p[2] - z))
+
+    def left(points):
+        reach = numpy.hypot(points[..., 0] - x, points[..., 2] - z) / radius
+        return numpy.where(points[..., 1] < height + radius * 0.004, ramp(reach, 2.1, 0.7), 1)[..., None]
+
+    plain = Material(linear(colour) * 0.05 + 0.012, shining(colour, 0.25, lines), rough=0.3, metal=0.2)
+    model.add(plain, box((x, height - radius * 0.1, z), (radius * 2.1, radius * 0.1, radius * 2.1)))
+    lighting.mist = lambda light, points, away, rays: light * left(points)
+    return left
 
 
 def picture_of(field, name, fine=1.5):
     build, *arguments = DEVICES[field][name]
     rng = random("camera " + name)
     model = build(*arguments).moved(turn=(0, rng.uniform(-42, -12), 0))
-    camera, stage = framed(model, rng.uniform(0.12, 0.5), 0.26 * (build in FIRING))
+    camera, stage, height = framed(model, rng.uniform(0.12, 0.5), 0.26 * (build in FIRING))
     rim = linear(FIELDS[field]) * 0.6 + 0.1
     lighting = studio.house_lights(rim, stage, stage[1] * 0.16, strength=1.7, fill=0.65)
-    light, _ = studio.expose(model, camera, lighting, fine)
-    light[..., :3] += blueprint(name, look.rgb(FIELDS[field])) ** 2.2 * (1 - light[..., 3:])
+    left = build in STANDING and stand_on_floor(model, lighting, FIELDS[field], stage, height)
+    light, depth = studio.expose(model, camera, lighting, fine)
+    if left:
+        light[..., 3:] *= left(camera.eye + camera.rays() * numpy.minimum(depth, 1e4)[..., None])
+    light[..., :3] += ground("infantry" if build is handgun else field, name, WIDTH, HEIGHT) * (1 - light[..., 3:])
     light[..., 3] = 1
     return finish.develop(light)
 
