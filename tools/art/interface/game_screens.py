@@ -3,12 +3,15 @@ diplomacy, relations; and the council's buttons and bars."""
 
 import math
 
+import numpy
+
 import look
+import noise
 from frames import Frame
-from interface.main_menu import emblem
 from interface.windows import pedestal
 from look import BORDER, CAPTION, TEXT, Canvas, Sheet, cut_corners, drop, ink
 from registry import job
+from world import finish, hall
 
 # --- Colony
 
@@ -214,66 +217,52 @@ def switch_words(c, x, y, width, words, state):
 
 # --- Diplomacy and relations
 
-def night(c, box):
-    """Red and white words stand here, which need a dark ground."""
+def pane(c, box, behind, cut=16):
+    """Dark glass that floats before a room, of which it shows a blurred glimpse (a picture as large as the canvas)."""
     left, top, right, bottom = box
-    shape = cut_corners(*box, 12)
-    c.fill(shape, "#03060C", bottom="#0B1830")
+    shape = cut_corners(*box, cut)
+    for step in range(8):  # its shadow
+        c.line(shape, look.BLACK, 4 + 5 * step, 0.12, closed=True)
     c.pen.save()
     c.outline(shape)
     c.pen.clip()
-    for x in range(int(left) + 20, int(right), 40):
-        c.box(x, top, x + 1, bottom, look.GRID_LIGHT, 0.05)
-    for y in range(int(top) + 20, int(bottom), 40):
-        c.box(left, y, right, y + 1, look.GRID_LIGHT, 0.05)
-    high = min(bottom - top, 260)
-    c.spot((left + right) / 2, bottom, high, "#2C64C0", 0.16, (right - left) / high / 1.6)
+    c.picture(behind, 0, 0)
+    c.fading_line(left, top + 3, right, top + 3, look.WHITE, 3, 0.35, 0.25)
     c.pen.restore()
+    c.line(shape, "#4E6C9B", 2.5, 0.9, closed=True)
+    c.corner_bars(*box, (cut,) * 4, 3)
 
 
-def voice(c, box):
-    """The wave of the other one's voice, in the lower part of the box."""
-    left, _, right, bottom = box
-    for width, alpha, height, step in ((2.5, 0.24, 40, 7), (2, 0.15, 46, 9), (1.5, 0.10, 34, 5.5)):
-        points = []
-        for x in range(int(left) + 12, int(right) - 10, 2):
-            away = (x - (left + right) / 2) / (right - left)
-            points.append((x, bottom - 74 + height * math.exp(-((away / 0.22) ** 2)) * math.sin(x / step)))
-        c.line(points, "#5C94E8", width, alpha)
+# How bright it may be behind letters. Those of the places on the map are red; long lists of answers are rare.
+GLASS = (((0, 0, 224, 620), 0.013), ((224, 300, 712, 620), 0.0055), ((0, 620, 712, 768), 0.12),
+         ((712, 200, 850, 335), 0.0055), ((876, 200, 1030, 790), 0.003))
 
 
-def compass(c, x, y):
-    """The game's star, faintly, with a scale round it."""
-    for radius, width, alpha in ((178, 2, 0.24), (158, 1.5, 0.14)):
-        c.ring(x, y, radius, "#5C94E8", width, alpha)
-    for mark in range(72):
-        inner, angle = (164, 170)[mark % 6 > 0], math.radians(5 * mark)
-        ends = [(x + reach * math.cos(angle), y + reach * math.sin(angle)) for reach in (inner, 176)]
-        c.line(ends, "#5C94E8", 1.5, 0.20)
-    c.pen.push_group()
-    emblem(c, x, y, 138)
-    shape = c.pen.pop_group()
-    c.pen.set_source_rgba(*look.rgba("#5C94E8", 0.14))
-    c.pen.mask(shape)
+def through_glass(room, frame):
+    """What the panes let through."""
+    most = numpy.full((*room.shape[:2], 1), 0.8, numpy.float32)
+    for box, bright in GLASS:
+        left, top, right, bottom = (max(0, round(edge)) for edge in frame.box(box))
+        most[top:bottom, left:right] = bright
+    most = numpy.exp(finish.blurred(numpy.log(most), 26))
+    light = finish.blurred(room, 3) ** 2.2 * (0.36 + 0.4 * most) * (1, 1, 1.15)
+    return noise.opaque((light * most / (finish.strongest(light) + most) + (0.0012, 0.0018, 0.004)) ** (1 / 2.2))
 
 
 def diplomacy(out):
     sheet = Sheet("diplomacy")
     with sheet.cell("DiplomacyGround") as c:
         frame = Frame(c, 1 / 0.71, (-65, -13))
-        # The panels float over the nebula, which fills a display of any width. The screen writes the headings.
-        frame.panel((14, 8, 222, 416), cut=18)
-        frame.panel((14, 422, 256, 760), cut=18)
-        for top, right in ((40, 208), (240, 208), (440, 242)):
+        middle, horizon = frame.at(432, 560)
+        galaxy, eye = (0.7725, 0.536, 1, 24), (0, 2.4, -7)
+        room = hall.view(hall.chamber(), galaxy, eye, 1150, c.width, c.height, middle, horizon, out.draft)
+        c.picture(noise.opaque(room), 0, 0)
+        glimpse = through_glass(room, frame)
+        for box in ((14, 8, 222, 416), (14, 422, 256, 760), (228, 318, 706, 416), (262, 422, 706, 760),
+                    (712, 204, 1019, 760)):
+            pane(c, frame.box(box), glimpse)
+        for top, right in ((40, 208), (240, 208), (440, 242)):  # the screen writes the headings
             frame.line([(36, top + 14), (right, top + 14)], BORDER, 2)
-        frame.panel((228, 318, 706, 416), cut=14)
-        frame.panel((262, 422, 706, 760), cut=14)
-        frame.panel((712, 204, 1019, 760), cut=16)
-        speech, answers, subjects = ((232, 322, 702, 412), (268, 428, 700, 700), (717, 209, 1014, 755))
-        for box in (speech, answers, subjects):
-            night(c, frame.box(box))
-        voice(c, frame.box(answers))
-        compass(c, *frame.at(865, 612))
         frame.hole((642, 46, 662, 143), 8, 7)  # the lamp shines from behind
         for window, cut in (((717, 14, 986, 193), 8), ((233, 14, 631, 312), 2)):
             frame.hole(window, cut, 7)
@@ -312,9 +301,9 @@ def diplomacy(out):
 def relations(out):
     sheet = Sheet("win_four_components")
     with sheet.cell("RelationsGround") as c:
-        c.box(0, 0, c.width, c.height, "#141C2B", 1, "#0C1119")
-        for top, floor in ((30, 580), (604, 976)):
-            gallery(c, top, floor)
+        galaxy, eye = (0.73, 0.22, 0.73, 10), (0, 10, -21.9)
+        room = hall.view(hall.galleries(), galaxy, eye, 2000, c.width, c.height, c.width / 2, 0, out.draft)
+        c.picture(noise.opaque(room), 0, 0)
         c.line(cut_corners(6, 6, c.width - 6, c.height - 6, 30), "#4E6C9B", 5, closed=True)
         c.corner_bars(6, 6, c.width - 6, c.height - 6, (30,) * 4, 5)
     with sheet.cell("DarkPedestal") as c:
@@ -325,34 +314,6 @@ def relations(out):
         c.line(shape, "#4E6C9B", 2.5, closed=True)
         c.line([(50, 9), (100, 9)], CAPTION, 3)
     out.save(sheet.table.file, sheet.pixels())
-
-
-def gallery(c, top, floor):
-    """Five places under lights, as far apart as the races stand, before a wall of tall panels."""
-    wide = 272
-    wall = [(40, top), (c.width - 40, top), (c.width - 40, floor - 50), (40, floor - 50)]
-    c.fill(wall, "#1B2638", bottom="#121A28")
-    ground = [(40, floor - 50), (c.width - 40, floor - 50), (c.width - 10, floor), (10, floor)]
-    c.fill(ground, "#26344B", bottom="#182132")
-    c.line([(40, floor - 50), (c.width - 40, floor - 50)], "#4E6C9B", 2.5)
-    c.fill([(10, floor), (c.width - 10, floor), (c.width - 10, floor + 14), (10, floor + 14)], "#34507C", bottom="#141C2A")
-    for place in range(-3, 4):
-        middle = c.width / 2 + wide * place
-        arch = cut_corners(middle - wide / 2 + 14, top + 14, middle + wide / 2 - 14, floor - 50, (60, 60, 0, 0))
-        c.fill(arch, "#0D1420", 0.85, bottom="#1A2740")
-        c.line(arch[6:] + arch[:4], BORDER, 3)
-        if abs(place) == 3:
-            continue
-        beam = [(middle - 40, top + 16), (middle + 40, top + 16), (middle + 150, floor - 18), (middle - 150, floor - 18)]
-        c.fill(beam, CAPTION, 0.05)
-        c.fill([(middle - 24, top + 16), (middle + 24, top + 16), (middle + 84, floor - 18), (middle - 84, floor - 18)], CAPTION, 0.06)
-        c.box(middle - 40, top + 12, middle + 40, top + 18, "#DCEBFF")
-        c.spot(middle, top + 18, 90, CAPTION, 0.5)
-        c.pen.save()
-        c.pen.translate(middle, floor - 24)
-        c.pen.scale(1, 0.16)
-        c.spot(0, 0, 160, CAPTION, 0.5)
-        c.pen.restore()
 
 
 # --- Council
@@ -382,7 +343,7 @@ job(planet_view, cost=3)
 job(technology, cost=3)
 job(ship_design, cost=3)
 job(design_buttons, cost=2)
-job(diplomacy, cost=2)
-job(relations, cost=2)
+job(diplomacy, cost=6)
+job(relations, cost=7)
 job(abstain_button, cost=0.3)
 job(progress_bar, cost=0.5)

@@ -9,6 +9,7 @@ from frames import Frame
 from look import BORDER, CAPTION, Canvas, cut_corners
 from noise import ramp
 from registry import job, random
+from world import hall
 
 
 def selector_rings(out):
@@ -85,16 +86,16 @@ def council_lights(out):
     out.save("screens/council/LogoHolder.tga", c.pixels())
 
     c = Canvas(720, 720)
-    # Each ring lies on the rim of its floor in the hall: the floor's middle in the cell, and its half width.
-    pads = (("#4C8CFF", 170, 325, 100), ("#E8F0FF", 172, 262, 110), ("#FFC94A", 175, 302, 140), ("#4CF07A", 180, 288, 155))
-    for cell, (colour, across, down, wide) in enumerate(pads):
+    # Each ring lies on the rim of its floor in the hall, whose middle is there in the cell.
+    pads = (("#4C8CFF", 170, 325), ("#E8F0FF", 172, 262), ("#FFC94A", 175, 302), ("#4CF07A", 180, 288))
+    for cell, ((colour, across, down), (_, height, wide)) in enumerate(zip(pads, hall.STANDS)):
         left, top = cell % 2 * 360, cell // 2 * 360
         x, y = left + across, top + down
         c.pen.save()
         c.pen.rectangle(left + 1, top + 1, 358, 358)
         c.pen.clip()
         c.pen.translate(x, y)
-        c.pen.scale(1, 0.3)
+        c.pen.scale(1, (height - hall.HORIZON) / hall.FOCUS)
         c.spot(0, 0, wide * 1.1, colour, 0.6)
         for radius, width, alpha in ((wide, 16, 0.25), (wide, 6, 1), (wide * 0.8, 3, 0.6)):
             c.ring(0, 0, radius, colour, width, alpha)

@@ -1,4 +1,4 @@
-"""Large paintings: what one sees while the game loads, and the hall of the galactic council."""
+"""Large paintings: what one sees while the game loads."""
 
 import math
 
@@ -11,7 +11,7 @@ import noise
 from files import to_bytes
 from interface.galaxies import galaxy_picture
 from interface.space import deep_space
-from look import BORDER, CAPTION, Canvas
+from look import Canvas
 from noise import mix, ramp
 from registry import job, random
 
@@ -148,59 +148,5 @@ def loading(out, number):
     out.save(f"screens/Loading/{number}.png", noise.opaque(ground))
 
 
-FLOORS = ((715, 580, 100), (995, 630, 110), (550, 780, 140), (1380, 840, 155))
-
-
-def council_hall(out):
-    """A round hall under a dome of glass; floors for the figures at their places."""
-    c = Canvas(WIDTH, HEIGHT)
-    sky = numpy.clip(deep_space("Council", ("#2F5FA8", "#5A3F9C"), 0.8, 3000, HEIGHT, WIDTH, 0, 0.5), 0, 1)
-    c.picture(noise.opaque(sky), 0, 0)
-    for column in range(13):  # ribs of the dome
-        x = 960 + (column - 6) * 190
-        c.fill([(960 + (column - 6) * 60 - 5, -10), (960 + (column - 6) * 60 + 5, -10), (x + 17, 430), (x - 17, 430)], "#1B2638", bottom="#0C1119")
-        c.line([(960 + (column - 6) * 60 + 5, -10), (x + 17, 430)], BORDER, 2.5)
-    for y, bow in ((120, 50), (270, 90)):
-        points = [(x, y + bow * (1 - ((x - 960) / 960) ** 2)) for x in range(-20, 1960, 40)]
-        c.line(points, "#141C2B", 14)
-        c.line([(x, py + 7) for x, py in points], BORDER, 2)
-
-    def oval(grow, lift=0):
-        return [(960 + 1130 * grow * math.cos(a * math.pi / 90), 790 + lift + 390 * grow * math.sin(a * math.pi / 90)) for a in range(180)]
-
-    for tier in range(5, 0, -1):  # rows of seats rise toward the wall
-        grow = 0.82 + 0.06 * tier
-        c.fill(oval(grow, -18 * tier), "#26344B", bottom="#0D131E")
-        c.line(oval(grow, -18 * tier), CAPTION, 2.5, 0.55, closed=True)
-        for seat in range(36):
-            angle = math.pi + math.pi * (seat + 0.5) / 36
-            x, y = 960 + 1130 * (grow - 0.028) * math.cos(angle), 790 - 18 * tier + 390 * (grow - 0.028) * math.sin(angle)
-            c.box(x - 9, y - 5, x + 9, y + 4, "#0A0F18", 0.9)
-            if (seat * 7 + tier * 3) % 5 == 0:
-                c.dot(x, y - 2, 2.4, "#FFD98A", 0.9)
-    c.fill(oval(0.82), "#223049", bottom="#141C2B")
-    for grow, width, alpha in ((0.81, 5, 0.9), (0.6, 2, 0.5), (0.58, 2, 0.25), (0.34, 3, 0.6), (0.12, 2, 0.6)):
-        c.line(oval(grow), CAPTION, width, alpha, closed=True)
-    for ray in range(24):
-        angle = ray * math.pi / 12
-        c.line([(960 + 1130 * r * math.cos(angle), 790 + 390 * r * math.sin(angle)) for r in (0.34, 0.81)], BORDER, 2, 0.55)
-    c.pen.save()
-    c.pen.translate(960, 790)
-    c.pen.scale(1, 0.345)
-    c.spot(0, 0, 620, CAPTION, 0.32)
-    c.pen.restore()
-    for x, y, wide in FLOORS:
-        for lift, top, bottom in ((16, "#0C111A", "#0C111A"), (0, "#3A5680", "#1F2D46")):
-            disk = [(x + wide * math.cos(a * math.pi / 40), y + lift + wide * 0.3 * math.sin(a * math.pi / 40)) for a in range(80)]
-            c.fill(disk, top, bottom=bottom)
-        c.line(disk, CAPTION, 3, closed=True)
-    for edge in (0, WIDTH):  # dark toward the sides
-        c.fading_line(edge, HEIGHT / 2, 960 + (edge - 960) * 0.35, HEIGHT / 2, "#03050B", HEIGHT, 0.7, 0)
-    c.fading_line(960, 985, 960, 880, "#03050B", WIDTH, 0.88, 0)  # a calm ground for the line that is spoken
-    c.fill([(0, 985), (WIDTH, 985), (WIDTH, HEIGHT), (0, HEIGHT)], "#03050B", 0.88)
-    out.save("screens/council/galacticCouncil_BG.tga", c.pixels())
-
-
 for picture_number in range(1, 6):
     job(loading, picture_number, need="should", cost=8)
-job(council_hall, need="should", cost=7)

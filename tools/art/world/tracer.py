@@ -39,16 +39,18 @@ def trace(*scene_and_size, **options):
     return trace_telling("", *scene_and_size, **options)[0]
 
 
-def trace_telling(word, scene, width, height, smooth=True, quality=9, ground=None, sky=False):
+def trace_telling(word, scene, width, height, smooth=True, quality=9, ground=None, sky=False, pictures=()):
     """The picture, and the numbers of each line that the scene's #debug writes after the word. The scene may include the
-    .inc files of this folder, and read `ground` (rows of heights from 0 to 1) as the height field "ground.png". With a sky
-    nothing is clear."""
+    .inc files of this folder, and read `ground` (rows of heights from 0 to 1) as the height field "ground.png", and each of the pictures
+    (name: rows of red, green, blue from 0 to 1) as a file of its name. With a sky nothing is clear."""
     with tempfile.TemporaryDirectory(prefix="quorvex-art-") as folder:
         picture = os.path.join(folder, "scene.png")
         if ground is not None:
             Image.fromarray((numpy.clip(ground, 0, 1) * 65535).astype(numpy.uint16)).save(
                 os.path.join(folder, "ground.png")
             )
+        for name, rows in dict(pictures).items():
+            Image.fromarray((rows * 255).astype(numpy.uint8)).save(os.path.join(folder, name + ".png"))
         text = run(
             scene,
             folder,
