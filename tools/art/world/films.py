@@ -157,7 +157,7 @@ def intro():
     """A ship leaves the home world, jumps, and lights its way from star to star."""
     sky, earth, star = space("intro near", "#1E4FA8", "#2E8C9C"), planet("earth", 1500, 0.45), sun(size=900)
     moon, spiral, spark = planet("moon", 200), galaxy(1), glow("#A8D8FF", 200)
-    flank, leaving = Vessel(4, 2300, 920, **FLANK), Vessel(4, 1100, 760, **BEHIND)
+    flank, leaving = Vessel(4, 1790, 1000, **FLANK), Vessel(4, 1100, 760, **BEHIND)
 
     def passing(stage, t):
         stage.lay(sky, 960 - 30 * t, 540)
@@ -242,7 +242,7 @@ def fireworks(stage, t, lamps):
 def human_triumph():
     """The fleet comes home, and the capital greets it."""
     sky, earth, star = space("parade earth", "#2E8C9C", "#1E4FA8"), planet("earth", 1500, 0.6), sun(size=900)
-    flank, ahead = Vessel(4, 2300, 920, **FLANK), Vessel(4, 1000, 640, **AHEAD)
+    flank, ahead = Vessel(4, 1790, 1000, **FLANK), Vessel(4, 1000, 640, **AHEAD)
     town, lamps = surface(landscape(4, 2080, 1170, 0, 1)), [
         glow(colour, 200) for colour in ("#60FF90", "#FFD870", "#80C0FF")
     ]
@@ -273,7 +273,7 @@ def alien_triumph():
     """Peoples who were strangers fly side by side, up into the stars."""
     sky, globe, star = space("parade desert", "#9C5A2E", "#1E4FA8"), planet("desert", 1500, 0.3), sun(size=900)
     vessels = [Vessel(race, 900, 600, **AHEAD) for race in (7, 8, 2, 9)]
-    flank, spiral, lamp = Vessel(7, 2300, 1000, **FLANK), galaxy(2), glow("#FFD890", 200)
+    flank, spiral, lamp = Vessel(7, 1790, 1000, **FLANK), galaxy(2), glow("#FFD890", 200)
 
     def near(stage, t):
         stage.lay(sky, 960 + 30 * t, 540)
@@ -350,7 +350,7 @@ def lights_out():
 def dark_ring():
     """Dark ships close round a star, until only their own light is left."""
     sky, star = space("rivozad", "#0E5C6C", "#1E4FA8"), sun(size=1100)
-    vessel, flank, ring = Vessel(10, 900, 560, **AHEAD), Vessel(10, 2400, 900, **FLANK), glow("#00E5F5", 500)
+    vessel, flank, ring = Vessel(10, 900, 560, **AHEAD), Vessel(10, 1790, 1000, **FLANK), glow("#00E5F5", 500)
     face = surface(portrait(10, WIDTH, HEIGHT, 1))
 
     def before_the_sun(stage, t):
@@ -416,7 +416,7 @@ def defeat():
 def discovery():
     """A probe calls into the silence. Strange lights answer, and one of them comes."""
     sky, globe = space("discovery", "#1E4FA8", "#2E8C9C"), planet("oceanic", 1100, 0.1)
-    craft, lamp, visitor = surface(probe(1000, 800)), glow("#BFE4FF", 300), Vessel(3, 2300, 1150, **AHEAD)
+    craft, lamp, visitor = surface(probe(1000, 800)), glow("#BFE4FF", 300), Vessel(3, 1970, 1150, **AHEAD)
     rng = random("answers")
     answers = [
         (glow(colour, 300), rng.uniform(250, 1700), rng.uniform(120, 900), 0.08 + 0.075 * index)
@@ -457,7 +457,7 @@ def discovery():
     def visited(stage, t):
         stage.lay(sky, 960 - 20 * t, 540)
         stage.lay(lamp, 900 - 200 * t, 300, 5, alpha=0.25 * t, light=True)
-        visitor.lay(stage, 2500 - 1500 * ease(min(1, t * 1.15)), 350, 1.0, t)
+        visitor.lay(stage, 2500 - 1500 * ease(min(1, t * 1.15)), 400, 1.0, t)
         stage.lay(craft, 560, 840 + 20 * t, 0.36, turn=-0.06 * t)
 
     return shots((6, calling), (8, answered), (8, visited))
@@ -506,7 +506,7 @@ WORLDS = "oceanic desert terran volcanic earth desert metallic arctic oceanic ar
 def encounter(race):
     """The race's ship comes out of the dark and passes by; then its envoy looks at the viewer."""
     sky, star = space(f"encounter {race}", "#1E4FA8", "#5A2E9C"), sun(size=800)
-    ahead, flank = Vessel(race, 1400, 820, **AHEAD), Vessel(race, 2000, 870, **FLANK)
+    ahead, flank = Vessel(race, 1400, 820, **AHEAD), Vessel(race, 1790, 1000, **FLANK)
     envoy = surface(portrait(race, WIDTH, HEIGHT, 1))
 
     def coming(stage, t):
@@ -517,7 +517,7 @@ def encounter(race):
 
     def passing(stage, t):
         stage.lay(sky, 960 + 30 * t, 540, turn=math.pi)
-        flank.lay(stage, 1900 - 1500 * t, 540, 1.4, t)
+        flank.lay(stage, 1900 - 1500 * t, 540, 1.2, t)
 
     def envoy_looks(stage, t):
         stage.lay(envoy, 960, 540, 1.0 + 0.06 * t, alpha=between(t, 0, 0.2))

@@ -4,6 +4,8 @@ import math
 
 import numpy
 
+import look
+from noise import mix, ramp
 from world import studio
 from world.cruisers import ENGINES, EXHAUSTS, hull
 from world.marcher import Camera
@@ -11,10 +13,12 @@ from world.materials import Material, lamp, panels, steel
 from world.solids import Model, ball, below, box, limb, rod
 from world.stage import glow, surface
 
+JET = 4  # what trails from the engines is so soft that it is drawn so much smaller
 
-def sailing(race, width, height, eye, aim, span, sun=(-0.55, 0.65, -0.1), fine=1.2, sunlight="#FFF0DC", fill=0.3):
-    """A picture of it in hard light, and the places of its engines there."""
-    camera = Camera(eye, aim, span, width, height)
+
+def sailing(race, width, height, eye, aim, room, sun=(-0.55, 0.65, -0.1), fine=1.2, sunlight="#FFF0DC", fill=0.3):
+    """A picture of it in hard light, and there the places of its engines, their radii, and where their light ends."""
+    camera = Camera(eye, aim, max(room[1], room[0] * height / width), width, height)
     lights = [
         studio.Light(sun, sunlight, 3.4, 0.002),
         studio.Light((0.5, 0.15, -0.9), "#8CB0F0", 1.2),
@@ -23,40 +27,61 @@ def sailing(race, width, height, eye, aim, span, sun=(-0.55, 0.65, -0.1), fine=1
     sky = studio.dome(("#304870", 0.5 * fill), ("#304870", 0.4 * fill), ("#203050", 0.4 * fill))
     lighting = studio.Lighting(lights, ((0, 0, 0), 6), sky, 0.5)
     picture = studio.photograph(hull(race), camera, lighting, fine, bloom=0.8)
-    columns, rows, _ = camera.see(numpy.float32([(5.2, y, z) for y, z, _ in ENGINES]))
-    return picture, list(zip(columns - width / 2, rows - height / 2))
+    engines = []
+    for y, z, radius in ENGINES:
+        columns, rows, depths = camera.see(numpy.float32([(5.1, y, z), (5.1 + 9 * radius, y, z)]))
+        (x, end), (down, low) = columns - width / 2, rows - height / 2
+        engines.append((x, down, radius / (depths[0] * camera.pixel), end, low))
+    return picture, engines
+
+
+def jets(engines, colour, width, height):
+    """Light that trails from the engines, on a picture so wide and high."""
+    y, x = numpy.mgrid[0:height, 0:width].astype(numpy.float32) + 0.5
+    light, core = numpy.zeros((2, height, width), numpy.float32)
+    for engine in engines:
+        across, down, radius, end, low = numpy.divide(engine, JET)
+        ahead, aside, reach = end - across, low - down, math.hypot(end - across, low - down)
+        u, v = x - width / 2 - across, y - height / 2 - down
+        along, off = (u * ahead + v * aside) / reach**2, (u * aside - v * ahead) / reach
+        part = ramp(along, -0.03, 0.03) * numpy.clip(1 - along, 0, 1)
+        wide = radius * (1.25 - 0.7 * along.clip(0, 1))
+        light = numpy.maximum(light, part * numpy.exp(-((off / wide) ** 2)))
+        core = numpy.maximum(core, part * numpy.exp(-((off / wide * 1.4) ** 2)))
+    return surface(numpy.dstack([mix(look.rgb(colour) * numpy.ones((height, width, 1)), numpy.ones(3), core), light]))
 
 
 class Vessel:
     """A still picture of a ship that flies over a stage, with engines that flicker."""
 
-    def __init__(self, race, width, height, eye, aim, span, **light):
-        picture, self.engines = sailing(race, width, height, eye, aim, span, **light)
-        self.sprite, self.flame = surface(picture), glow(EXHAUSTS[race], 400)
-        self.behind = eye[0] > 4  # only then are the engines seen
+    def __init__(self, race, width, height, eye, aim, room, **light):
+        picture, self.engines = sailing(race, width, height, eye, aim, room, **light)
+        self.sprite, self.behind = surface(picture), eye[0] > 4  # only from behind does one look into the engines
+        if self.behind:
+            self.flame = glow(EXHAUSTS[race], 400)
+        else:
+            self.flame = jets(self.engines, EXHAUSTS[race], int(width * 1.8 / JET), int(height * 1.4 / JET))
 
     def lay(self, stage, x, y, size=1.0, t=0.0, burn=1.0, alpha=1.0, mirrored=False):
         stage.pen.save()
         stage.pen.translate(x, y)
         if mirrored:
             stage.pen.scale(-1, 1)
-        if self.behind:
-            stage.lay(self.sprite, 0, 0, size, alpha=alpha)
-        for index, (across, down) in enumerate(self.engines):
+        if not self.behind:  # the hull hides their beginning
+            stage.lay(self.flame, 0, 0, size * JET, alpha=alpha * (0.85 + 0.15 * math.sin(310 * t)), light=True)
+        stage.lay(self.sprite, 0, 0, size, alpha=alpha)
+        for index, (across, down, *_) in enumerate(self.engines if self.behind else ()):
             flicker = 0.85 + 0.1 * math.sin(310 * t + 2 * index) + 0.05 * math.sin(733 * t)
-            reach = (1.3 if index == 0 else 0.85) * (1 if self.behind else 0.6)
-            stage.lay(
-                self.flame, across * size, down * size, reach * size * flicker, alpha=burn * alpha * 0.8, light=True
-            )
-        if not self.behind:  # the hull hides them
-            stage.lay(self.sprite, 0, 0, size, alpha=alpha)
+            reach = size * flicker * (1.3 if index == 0 else 0.85)
+            stage.lay(self.flame, across * size, down * size, reach, alpha=burn * alpha * 0.8, light=True)
         stage.pen.restore()
 
 
-# From where they are seen: past the nose, the whole flank, from behind
-AHEAD = {"eye": (-12, 4.2, 8), "aim": (-0.2, 0, 0), "span": 6}
-FLANK = {"eye": (-4, 3.6, 15.5), "aim": (-0.25, 0.2, 0), "span": 5}
-BEHIND = {"eye": (13, 2.4, 7), "aim": (0.2, 0, 0), "span": 7}
+# From where they are seen, high enough to show their outlines, and how much room they need: past the nose, the whole
+# flank, from behind
+AHEAD = {"eye": (-11, 6.6, 8.5), "aim": (0, -0.35, 0), "room": (12, 7)}
+FLANK = {"eye": (-4, 7.6, 14.5), "aim": (0.1, -0.45, 0), "room": (11.8, 6.6)}
+BEHIND = {"eye": (12, 5, 7.5), "aim": (0, -0.7, 0), "room": (12, 6)}
 
 
 def probe(width, height):
