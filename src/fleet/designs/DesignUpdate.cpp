@@ -85,8 +85,10 @@ void BuildTechTree(int race, SHIP_DESIGN& design, bool) {
   for (Special& special : design.specials) {
     if (!Knows(race, TechnologyOf(special))) special = Special::None;
   }
+  // Without a generator that the race knows there is no power, and nothing else would fit.
+  UpdateCore(race, design, CoreSlot::Generator);
   for (int slot = 0; slot < weaponSlots; ++slot) UpdateWeapon(race, design, slot);
-  for (const CoreSlot slot : {CoreSlot::Engine, CoreSlot::Generator, CoreSlot::Armor}) UpdateCore(race, design, slot);
+  for (const CoreSlot slot : {CoreSlot::Engine, CoreSlot::Armor}) UpdateCore(race, design, slot);
 }
 
 }  // namespace quorvex_helpers

@@ -1,6 +1,7 @@
 #include "data/ObjectFields.h"
 #include "data/designs/DesignTables.h"
 #include "fleet/BattleFixture.h"
+#include "fleet/designs/DesignEditing.h"
 #include "fleet/designs/DesignPrices.h"
 #include "fleet/designs/DesignUpdate.h"
 #include "fleet/ships/CommandPoints.h"
@@ -195,6 +196,26 @@ TEST_F(Designs, AnUpdateTakesWhatTheRaceKnowsOnceAndAlwaysFits) {
     EXPECT_EQ(quorvex_helpers::CountDesignParts(quorvex_helpers::DiffDesigns(once, design)), 0u);
     EXPECT_GE(quorvex_helpers::GetDesignAvailableSpace(design), 0);
     EXPECT_GE(i32(GetDesignPowerAvailable(design)), quorvex_helpers::GetDesignPowerUsage(false, design));
+  }
+}
+
+TEST_F(Designs, ARaceWithoutTheUsualEngineGeneratorAndBeamGetsWhatItKnowsInTheirPlace) {
+  for (const ResearchField field : {ResearchField::Propulsion, ResearchField::Weapons}) {
+    for (TECHFIELD& technology : technologyTables[field]) technology.level[red] = techNeedsBreakthrough;
+  }
+  const Technology beam = TechnologyOf(WeaponTech::NeutronStreamer);
+  for (const Technology known : {Tech::AntimatterEngines, Tech::HydrogenPowerGenerator, beam}) {
+    technologyTables[known.field][known.tech].level[red] = 1;
+  }
+  for (const std::size_t index : DesignsOf(red)) {
+    SHIP_DESIGN design = shipDesignDefaults[index];
+    quorvex_helpers::BuildTechTree(red, design, false);
+    EXPECT_EQ(design.core[CoreSlot::Engine], u32(Tech::AntimatterEngines.tech)) << design.name;
+    EXPECT_EQ(design.core[CoreSlot::Generator], u32(Tech::HydrogenPowerGenerator.tech)) << design.name;
+    for (int slot = 0; slot < weaponSlots; ++slot) {
+      if (!IsBeam(shipDesignDefaults[index].weaponTechs[slot])) continue;
+      EXPECT_EQ(design.weaponTechs[slot], WeaponTech::NeutronStreamer) << design.name << ", slot " << slot;
+    }
   }
 }
 
