@@ -4,19 +4,28 @@
 #include "data/designs/DesignTables.h"
 #include "data/races/RaceTables.h"
 #include "fleet/designs/Designs.h"
+#include "foundation/Text.h"
+#include "galaxy/Races.h"
 #include "support/GameFixture.h"
 
 namespace {
 
 using Opening = GameFixture;
 
+void ExpectGrownHomes(const std::string& when) {
+  ForEachRace([&](const CRace& race) {
+    const PLANET_DEF& home = *FindPlanet(race.GetCapitalPlanet());
+    EXPECT_GE(home.population, raceDefinitions[race.raceId].startingPopulation) << race.raceId << ", " << when;
+  });
+}
+
 TEST_F(Opening, NoHomeWorldShrinksInItsFirstYear) {
+  for (RACE& race : raceDefinitions) race.farmingAptitude = race.morale = 25;  // as a race of the player's own may have
+  game->StartNewGame();
+  ExpectGrownHomes("poor farming and morale");
   for (const u32 seed : {1, 2, 3}) {
     StartNewGalaxy({.seed = seed, .scenario = seed % 2});
-    for (int race = 0; race < raceSlots; ++race) {
-      const PLANET_DEF& home = *FindPlanet(game->races[race]->GetCapitalPlanet());
-      EXPECT_GE(i64(home.population), i64(raceDefinitions[race].startingPopulation)) << race << ", seed " << seed;
-    }
+    ExpectGrownHomes("seed " + ToString(seed));
   }
 }
 

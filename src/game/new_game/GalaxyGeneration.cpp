@@ -22,6 +22,7 @@
 #include "galaxy/SolarSystem.h"
 #include "game/new_game/StarPlacement.h"
 #include "race/CRace.h"
+#include "race/colonies/Outputs.h"
 
 namespace {
 
@@ -189,6 +190,8 @@ void SettleHomeWorld(int race) {
   planet.farmerPercent = details.farmers;
   planet.workerPercent = details.workers;
   planet.scientistPercent = details.scientists;
+  // With poor farming or poor morale the template's farmers are too few, and the first year would be a famine.
+  if (i64{owner.GetFoodProduced(planetId)} < owner.GetFoodConsumption(planetId)) AssignWorkforce(owner, planetId);
 }
 
 void LearnSystem(CRace& race, u32 starId) {
