@@ -138,7 +138,7 @@ void EditNameAndTraits(GamePlayer& player) {
   ClickOn(player, FindTickedAbility());
 }
 
-void DoubleClickPropulsion(GamePlayer& player, const char* listName, std::size_t tech) {
+GuiControl* ScrollToPropulsion(GamePlayer& player, const char* listName, std::size_t tech) {
   auto* list = FindControl<ListBox>(listName);
   for (std::size_t i = 0; i < list->GetItemCount(); ++i) {
     const auto item = list->GetItem(i);
@@ -146,9 +146,9 @@ void DoubleClickPropulsion(GamePlayer& player, const char* listName, std::size_t
     if (!shown || shown->field != ResearchField::Propulsion || shown->tech != tech) continue;
     item->ScrollIntoView();
     player.Frames(2);
-    return DoubleClickOn(player, item.get());
+    return item.get();
   }
-  ADD_FAILURE() << listName;
+  return nullptr;
 }
 
 // Taken back in a later edit, a technology is as open for research as it was.
@@ -157,7 +157,8 @@ void EditTechsTwice(GamePlayer& player) {
   const auto open = std::size_t(std::ranges::find(levels, 0) - levels.begin());
   ASSERT_LT(open, levels.size());
   OpenTab(player, 2);
-  DoubleClickPropulsion(player, "lbAvailableTechsData", open);
+  EXPECT_FALSE(ScrollToPropulsion(player, "lbSelectedTechsData", open)->IsEnabled()) << "there is nothing to take back";
+  DoubleClickOn(player, ScrollToPropulsion(player, "lbAvailableTechsData", open));
   EXPECT_EQ(levels[open], 1);
   player.Screenshot("techs");
   ClickOn(player, FindControl("btnAccept"));
@@ -171,7 +172,7 @@ void EditTechsTwice(GamePlayer& player) {
   ClickOn(player, FindControl("btnEditTemplate"));
   Settle(player);
   OpenTab(player, 2);
-  DoubleClickPropulsion(player, "lbSelectedTechsData", open);
+  DoubleClickOn(player, ScrollToPropulsion(player, "lbSelectedTechsData", open));
   EXPECT_EQ(levels[open], 0);
   ClickOn(player, FindControl("btnCancel"));
   Settle(player);

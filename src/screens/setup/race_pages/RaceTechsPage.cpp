@@ -107,11 +107,12 @@ std::shared_ptr<ListItem> AddTechItem(ListBox& list, ResearchField field, const 
   std::string reason = customizeRaceText[RaceText::InsufficientPoints];
   if (!upgrade) {
     const auto removal = managed_interface::CheckTechRemoval(GetLevels(field), field, entry.tech);
-    item->SetEnabled(!removal.blocked);
+    item->SetEnabled(entry.level > 0 && !removal.blocked);  // what is only open for research can't be given back
     reason = removal.message;
   }
   item->SetTooltip(help, text, 300 * pageScale, hoverDelay, standardFade);
-  item->SetDisabledTooltip(WithWarning(help, reason), text, 300 * pageScale, hoverDelay, standardFade);
+  item->SetDisabledTooltip(reason.empty() ? help : WithWarning(help, reason), text, 300 * pageScale, hoverDelay,
+                           standardFade);
   return item;
 }
 
