@@ -201,8 +201,8 @@ constexpr DefaultText specialAbilityHoverTextEnglish[] = {
      "reckless when experimenting. They discover new technologies more often and learn more from what they capture."},
     {1, "Devious races know what others want to hear. Their proposals are accepted more often."},
     {2,
-     "Resourceful races find a use for everything. Their research reaches a breakthrough twice as often, and they "
-     "learn more from what they capture."},
+     "Resourceful races find a use for everything. Their breakthroughs come a little sooner, and they learn more "
+     "from what they capture."},
     {3,
      "Parasitic races live off others. Their soldiers are dangerous at close quarters, and the people of a conquered "
      "colony soon work as if they had never known another master."},
@@ -214,8 +214,9 @@ constexpr DefaultText specialAbilityHoverTextEnglish[] = {
      "Transient races are not bound to one place as others are. Their ships cross the galaxy at twice the speed and "
      "can leap to a new position in every round of a battle."},
     {7,
-     "Immaterial races have no bodies as others know them. They need no food, pollution does their people no harm, and "
-     "their ships destroy themselves before they can be captured."},
+     "Immaterial races have no bodies as others know them. They need neither food nor farms, pollution does their "
+     "people no "
+     "harm, and their ships destroy themselves before they can be captured."},
     {8,
      "Quasi-Immortal races hardly age. Neither hunger nor pollution can kill them, and nearly all of them are fit to "
      "work."},
