@@ -215,8 +215,7 @@ constexpr DefaultText specialAbilityHoverTextEnglish[] = {
      "can leap to a new position in every round of a battle."},
     {7,
      "Immaterial races have no bodies as others know them. They need neither food nor farms, pollution does their "
-     "people no "
-     "harm, and their ships destroy themselves before they can be captured."},
+     "people no harm, and their ships destroy themselves before they can be captured."},
     {8,
      "Quasi-Immortal races hardly age. Neither hunger nor pollution can kill them, and nearly all of them are fit to "
      "work."},
