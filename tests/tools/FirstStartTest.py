@@ -33,6 +33,16 @@ job(picture, "late", need="can wait")
 job(film, need="should", film=True)
 """
 
+SHIP = """
+from registry import job
+from world.tracer import trace
+
+def ship(out):
+    out.save("ship.png", trace('#include "hull.inc"', 4, 4))
+
+job(ship)
+"""
+
 
 def empty(file):
     """As a power cut leaves it: with its time."""
@@ -51,7 +61,7 @@ def copy_drawer(art):
 
 class Drawing(unittest.TestCase):
     def setUp(self):
-        self.root = Path(self.enterContext(tempfile.TemporaryDirectory()))
+        self.root = Path(self.enterContext(tempfile.TemporaryDirectory())) / "Jörg's games"
         self.art, self.content = self.root / "art", self.root / "content"
         copy_drawer(self.art)
 
@@ -78,6 +88,13 @@ class Drawing(unittest.TestCase):
         self.assertIn("up to date", self.make("first"))
         self.assertEqual(self.make("all", "--behind", self.root / "log"), "")
         self.assertFalse(any(entry["draft"] for entry in json.loads((self.content / ".art.json").read_text()).values()))
+
+    def test_the_ray_tracer_finds_its_parts_wherever_the_game_lies(self):
+        shutil.copy(TOOLS / "art/world/tracer.py", self.art / "world")
+        (self.art / "world/hull.inc").write_text("sphere { 5*z, 1 pigment { rgb 1 } }")
+        (self.art / "world/ship.py").write_text(SHIP)
+        self.make("first")
+        self.assertIn("ship.png", self.files())
 
     def test_a_lost_file_and_a_changed_program_are_noticed(self):
         self.make("first")

@@ -15,10 +15,11 @@ def run(scene, folder, *options):
     source = os.path.join(folder, "scene.pov")
     with open(source, "w", encoding="utf-8") as file:
         file.write(scene)
-    command = ["povray", f"+I{source}", f"+L{HERE}", f"+L{folder}", "-D", "+WT1", *options]
+    command = ["povray", f"+I{source}", "+L.", f"+L{folder}", "-D", "+WT1", *options]
     for _ in range(5):
         answer = subprocess.run(
             command,
+            cwd=HERE,  # its arguments can't hold a path with a blank or an umlaut
             stdout=subprocess.PIPE,
             stderr=subprocess.STDOUT,
             text=True,
