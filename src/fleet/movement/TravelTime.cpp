@@ -6,6 +6,7 @@
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "fleet/movement/Stargates.h"
+#include "fleet/ships/ShipFigures.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "galaxy/GalaxyGrid.h"
@@ -22,7 +23,7 @@ u32 GetTravelFactor(int race) {
 }
 
 double TravelSpeed(const TASKFORCE_DEF& taskForce) {
-  return double(taskForce.speed) * GetTravelFactor(int(taskForce.owner));
+  return double(taskForce.speed) * GetTravelFactor(int(taskForce.owner)) * GetGlobalSpeedFactor();
 }
 
 namespace {

@@ -3,6 +3,7 @@
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
+#include "galaxy/Reports.h"
 #include "race/CRace.h"
 
 namespace {
@@ -44,6 +45,8 @@ TEST_F(Travel, TurnsByDistanceAndSupply) {
   int outside = 0, slowed = 0;
   EXPECT_FLOAT_EQ(game->GetTaskforceTravelTime(force, from.x + 300, from.y, {}, {}, &outside, &slowed), 600 / speed);
   EXPECT_GE(outside, 2);
+  GetModifierRegistry().AddGlobalShipSpeedReport("Dust", 0.5f);
+  EXPECT_FLOAT_EQ(game->GetTaskforceTravelTime(force, from.x + 300, from.y), 1200 / speed);
   ForceOf(ship).speed = 0;
   EXPECT_FLOAT_EQ(game->GetTaskforceTravelTime(force, from.x + 300, from.y), endlessTravel);
 }
