@@ -523,7 +523,11 @@ TEST_F(PanelsTest, InformationFollowsThePointerAndTheAnswer) {
   EXPECT_EQ(view.hoveredTaskForce, id);
   UpdateTaskForceInfo(true);
   EXPECT_TRUE(view.taskForceInfoWindow->IsVisible());
-  EXPECT_THAT(InfoTexts(), AllOf(Contains(std::string("Order")), Contains(HasSubstr("awaiting order"))));
+  EXPECT_THAT(InfoTexts(), AllOf(Contains(std::string("Order")), Contains(HasSubstr("awaiting order")),
+                                 Not(Contains(std::string("0 turns")))));
+  FindTaskForce(id)->turnsOutOfSupply = 1;
+  UpdateTaskForceInfo(true);
+  EXPECT_THAT(InfoTexts(), Contains(std::string("0 turns"))) << "it has no supplies left";
   frameSeconds = 1;
   AcceptCommand(OrderKind::Dig);
   UpdateTaskForceInfo(true);

@@ -98,8 +98,8 @@ void AddStatusRows(InfoLines& lines, u32 taskForceId) {
     lines.AddRow(titles[TaskForceTitle::Troops], ToString(troops.aboard) + "/" + ToString(troops.capacity));
   }
   if (isOwn && IsMobileShip(*FindObject(ships.front()))) {
-    lines.AddRow(titles[TaskForceTitle::Supplies], ToString(quorvex_helpers::GetTaskForceStrength(taskForceId, true)) +
-                                                       " " + GxyMiscText[GalaxyMiscText::Turns]);
+    const u32 turns = taskForce.turnsOutOfSupply > 0 ? 0 : quorvex_helpers::GetTaskForceStrength(taskForceId, true);
+    lines.AddRow(titles[TaskForceTitle::Supplies], ToString(turns) + " " + GxyMiscText[GalaxyMiscText::Turns]);
   }
   std::set<u32> orbited;
   for (const u32 shipId : ships) orbited.merge(FindOrbitedPlanets(shipId));
