@@ -1,6 +1,8 @@
 #include "screens/dialogs/saves/SaveSlots.h"
 
 #include <gtest/gtest.h>
+#include <sys/inotify.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -97,7 +99,14 @@ TEST_F(Autosaves, LeaveTheOldOneInItsSlotUntilTheNewOneIsWhole) {
   };
   Autosave();
   ++gameState.turn;
+  const std::filesystem::path slot = ResolvePath(GetSaveSlotPath(0, false));
+  const int watch = inotify_init1(IN_NONBLOCK);
+  ASSERT_GE(inotify_add_watch(watch, slot.parent_path().c_str(), IN_MOVED_FROM | IN_DELETE), 0);
   Autosave();
+  char events[4096];
+  const std::string gone(events, std::size_t(std::max<ssize_t>(read(watch, events, sizeof events), 0)));
+  EXPECT_EQ(gone.find(slot.filename().string() + '\0'), std::string::npos) << "for a moment there was no autosave";
+  close(watch);
   EXPECT_EQ(readYears(), (std::vector<u32>{2152, 2151}));
   ++gameState.turn;
   const std::string inTheWay = ResolvePath(GetSaveSlotPath(0, false)) + ".new/x";  // as a full disk would be

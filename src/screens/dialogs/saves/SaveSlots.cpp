@@ -1,5 +1,7 @@
 #include "screens/dialogs/saves/SaveSlots.h"
 
+#include <filesystem>
+#include <system_error>
 #include <utility>
 
 #include "app/CAsh.h"
@@ -78,15 +80,25 @@ void RotateAutosave(const std::string& path, u32 index) {
   MoveFileOver(path, target);
 }
 
+// A second name for the file or, where the file system has none, a copy.
+static bool LinkOrCopyFile(const std::string& from, const std::string& to) {
+  const std::filesystem::path source(ResolvePath(from)), target(ResolvePath(to));
+  std::error_code error;
+  std::filesystem::remove(target, error);
+  std::filesystem::create_hard_link(source, target, error);
+  return !error || std::filesystem::copy_file(source, target, error);
+}
+
 void Autosave() {
   // A save holds no question, so the answer would be lost with it.
   if (!pAsh->preferences->GetBool("Preference_AutoSaves") || IsModalDialogueShown()) return;
   const std::string path = GetSaveSlotPath(0, false), written = path + ".new";
   const std::string name = FormatString("%1% - %2% (%3%)", ToString(gameState.turn),
                                         saveGameInterfaceText[SaveGameText::Autosave], GetLocalDateTimeText());
-  // The old one leaves its slot only for a whole new one, or there might be none to continue.
   if (!SaveGameTo(written, name, false)) return;
-  RotateAutosave(path, 0);
+  // The old one stays in its slot until the whole new one replaces it, or there might be none to continue.
+  const std::string old = path + ".old";
+  RotateAutosave(LinkOrCopyFile(path, old) ? old : path, 0);
   MoveFileOver(written, path);
   if (pAsh->saveGameInterface) pAsh->saveGameInterface->AwaitPicture(path, false);
 }
