@@ -92,8 +92,11 @@ void OpenMainWindow() {
 
 int RunApplication() {
   // Before anything is written: the logs belong to the instance that runs.
-  const platform::SingleInstance instance(instanceName);
-  if (instance.IsAnotherRunning()) {
+  const platform::SingleInstance inSession(instanceName);
+  // Two sessions, as after "su", may share the player's folder.
+  CreateDirectories(GetSettingsPath());
+  const platform::SingleInstance inFolder(".running", ResolvePath(GetUserDataFolder()));
+  if (inSession.IsAnotherRunning() || inFolder.IsAnotherRunning()) {
     platform::ShowMessageBox("Another instance of Quorvex is running", "Instance Detected", true);
     return -1;
   }

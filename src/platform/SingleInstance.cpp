@@ -10,10 +10,13 @@
 
 namespace platform {
 
-SingleInstance::SingleInstance(std::string_view name) {
+static std::string GetSessionPath() {
   const char* runtime = std::getenv("XDG_RUNTIME_DIR");
-  std::string path =
-      runtime && runtime[0] == '/' ? std::string(runtime) + "/" : "/tmp/" + std::to_string(getuid()) + "-";
+  return runtime && runtime[0] == '/' ? std::string(runtime) + "/" : "/tmp/" + std::to_string(getuid()) + "-";
+}
+
+SingleInstance::SingleInstance(std::string_view name, const std::string& folder) {
+  std::string path = folder.empty() ? GetSessionPath() : folder + "/";
   for (const char c : name) path += c == '/' ? '_' : c;
   path += ".lock";
   file_ = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NOFOLLOW, 0600);

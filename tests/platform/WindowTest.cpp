@@ -191,10 +191,12 @@ TEST_F(WindowTest, TellsTheDevicesLifeInOrder) {
 
 TEST(SingleInstance, NoticesTheFirstWhileItRuns) {
   const std::string name = "Quorvex test " + std::to_string(getpid());
-  {
-    const SingleInstance first(name);
-    EXPECT_FALSE(first.IsAnotherRunning());
-    EXPECT_TRUE(SingleInstance(name).IsAnotherRunning());
+  for (const std::string folder : {"", "/tmp"}) {
+    {
+      const SingleInstance first(name, folder);
+      EXPECT_FALSE(first.IsAnotherRunning());
+      EXPECT_TRUE(SingleInstance(name, folder).IsAnotherRunning());
+    }
+    EXPECT_FALSE(SingleInstance(name, folder).IsAnotherRunning());
   }
-  EXPECT_FALSE(SingleInstance(name).IsAnotherRunning());
 }
