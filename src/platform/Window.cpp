@@ -18,6 +18,7 @@ namespace platform {
 namespace {
 
 enum StartError : unsigned { NoVideo = 1, NoWindow, NoContext, OldDriver, NoBackBuffer };
+const std::string oldDriver = "The graphics driver lacks OpenGL 3.3";
 
 bool HasDisplay() {
   const char* driver = SDL_GetCurrentVideoDriver();
@@ -111,8 +112,8 @@ struct Window::Impl {
   bool isClosed = false, skipsPresent = false, isSystemStarted = false;
   bool isUncovered = false;  // the desktop has lost the picture or a part of it
 
-  unsigned Fail(unsigned code, const char* reason) {
-    error = reason && *reason ? reason : "unknown reason";
+  unsigned Fail(unsigned code, const std::string& reason) {
+    error = reason.empty() ? "unknown reason" : reason;
     return code;
   }
   PictureArea GetPictureArea() const;
@@ -179,8 +180,8 @@ unsigned Window::Create(const WindowOptions& options) {
 unsigned Window::CreateDevice() {
   if (!impl_->window) return impl_->Fail(NoWindow, "There is no window");
   impl_->context = SDL_GL_CreateContext(impl_->window);
-  if (!impl_->context) return impl_->Fail(NoContext, SDL_GetError());
-  if (epoxy_gl_version() < 33) return impl_->Fail(OldDriver, "The graphics driver lacks OpenGL 3.3");
+  if (!impl_->context) return impl_->Fail(NoContext, oldDriver + ": " + SDL_GetError());
+  if (epoxy_gl_version() < 33) return impl_->Fail(OldDriver, oldDriver);
   SDL_GL_SetSwapInterval(impl_->options.verticalSync);
   int width = impl_->options.width, height = impl_->options.height;
   if (!impl_->options.fullScreen) SDL_GL_GetDrawableSize(impl_->window, &width, &height);
