@@ -9,6 +9,7 @@
 #include <string>
 
 #include "platform/DdsFile.h"
+#include "platform/OpenFile.h"
 #include "platform/Paths.h"
 
 namespace platform {
@@ -56,8 +57,7 @@ Image ReadImage(std::string_view path) {
 }
 
 bool ReadImageSize(std::string_view path, int& width, int& height) {
-  const std::string resolved = ResolvePath(path);
-  const std::unique_ptr<FILE, int (*)(FILE*)> file(fopen(resolved.c_str(), "rbe"), fclose);
+  const std::unique_ptr<FILE, int (*)(FILE*)> file(OpenFile(path), fclose);
   if (!file) return false;
   char head[128];
   const std::string_view bytes(head, fread(head, 1, sizeof head, file.get()));

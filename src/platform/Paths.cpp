@@ -13,6 +13,8 @@
 #include <system_error>
 #include <utility>
 
+#include "platform/OpenFile.h"
+
 namespace platform {
 namespace {
 
@@ -119,15 +121,18 @@ std::string ResolvePath(std::string_view path) {
   return resolved;
 }
 
-bool ReadWholeFile(std::string_view path, std::string& bytes) {
-  bytes.clear();
+FILE* OpenFile(std::string_view path) {
   const std::string resolved = ResolvePath(path);
   std::error_code error;
-  if (fs::is_directory(resolved, error)) return false;
-  FILE* file = fopen(resolved.c_str(), "rbe");
+  return fs::is_regular_file(resolved, error) ? fopen(resolved.c_str(), "rbe") : nullptr;
+}
+
+bool ReadWholeFile(std::string_view path, std::string& bytes) {
+  bytes.clear();
+  FILE* file = OpenFile(path);
   if (!file) return false;
-  const auto size = fs::file_size(resolved, error);
-  if (!error) bytes.reserve(size);
+  struct stat status;
+  if (fstat(fileno(file), &status) == 0) bytes.reserve(std::size_t(status.st_size));
   char block[65536];
   while (const std::size_t count = fread(block, 1, sizeof block, file)) bytes.append(block, count);
   const bool whole = ferror(file) == 0;

@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 #include <stdlib.h>
+#include <sys/stat.h>
 
 #include <filesystem>
 #include <fstream>
@@ -49,4 +50,12 @@ TEST_F(PathsTest, ReplacesFilesWholeOrNotAtAll) {
   EXPECT_FALSE(fs::exists(folder + "/Races.tmp"));
   EXPECT_FALSE(platform::ReadWholeFile(folder + "/Races", bytes));
   EXPECT_EQ(bytes, "");
+}
+
+TEST_F(PathsTest, ReadsNothingThatMightNeverEnd) {
+  std::string bytes;
+  ASSERT_EQ(mkfifo((folder + "/pipe").c_str(), 0600), 0);
+  EXPECT_FALSE(platform::ReadWholeFile(folder + "/pipe", bytes));
+  fs::create_symlink("/dev/zero", folder + "/zero");
+  EXPECT_FALSE(platform::ReadWholeFile(folder + "/zero", bytes));
 }
