@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr std::size_t longestValue = 65536;
+
 // Whose variables the texts of the game show.
 const void* variableOwner = nullptr;
 
@@ -57,7 +59,11 @@ void QuestManager::Reset() {
 }
 
 void QuestManager::SetGlobal(std::string_view name, const std::string& value) {
-  if (!name.empty()) impl_->variables[NormalizeName(name)] = value;
+  if (name.empty()) return;
+  // A script that doubles a text again and again would soon fill the memory.
+  if (value.size() > longestValue)
+    return LogScriptError(FormatString("The value of '%1%' is too long, and the old one stays", name));
+  impl_->variables[NormalizeName(name)] = value;
 }
 
 std::string QuestManager::GetGlobal(const std::string& name) const {

@@ -12,9 +12,10 @@
 
 namespace {
 
-constexpr std::size_t deepestAction = 64;
+constexpr std::size_t deepestAction = 64, longestChain = 100000;
 
 std::vector<std::shared_ptr<ParameterList>> runningActions;  // the outermost first
+std::size_t chainLength = 0;                                 // how many the outermost has set off so far, with itself
 
 // Refusing only the deepest action would not do: a script that calls itself twice would still run 2^64 times.
 bool isGivenUp = false;
@@ -23,7 +24,9 @@ struct RunningAction {
   explicit RunningAction(std::shared_ptr<ParameterList> parameters) { runningActions.push_back(std::move(parameters)); }
   ~RunningAction() {
     runningActions.pop_back();
-    if (runningActions.empty()) isGivenUp = false;
+    if (!runningActions.empty()) return;
+    isGivenUp = false;
+    chainLength = 0;
   }
 };
 
@@ -52,7 +55,7 @@ void SilenceCulprit() {
 void FireAction(EventManager& events, std::shared_ptr<ParameterList> parameters) {
   if (isGivenUp || IsSilenced(parameters->origin)) return;
   const RunningAction running(parameters);
-  if (runningActions.size() > deepestAction) {
+  if (runningActions.size() > deepestAction || ++chainLength > longestChain) {
     isGivenUp = true;
     SilenceCulprit();
     LogScriptError("Action dropped: actions fire each other without end");

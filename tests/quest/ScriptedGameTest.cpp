@@ -119,6 +119,26 @@ TEST_F(ScriptedGame, AScriptThatCallsItselfCostsOneLineAYear) {
   EXPECT_EQ(Global("n"), "0") << "a window that can't be closed would be the end of the game";
 }
 
+TEST_F(ScriptedGame, NoScriptMakesATurnEndlessOrFillsTheMemory) {
+  std::string items = "1";
+  for (int item = 2; item <= 60; ++item) items += "," + ToString(item);
+  const auto forEach = [&](const std::string& id) { return "ForEach do='" + id + "' in='" + items + "'"; };
+  const std::string loops = Listener("OnOfficeView", forEach("a")) + Listener("OnIteration", forEach("b"), "id='a'") +
+                            Listener("OnIteration", forEach("c"), "id='b'") +
+                            Listener("OnIteration", forEach("d"), "id='c'") +
+                            Listener("OnIteration", countUp, "id='d'");
+  const std::string doubling = Listener("OnColonyView", forEach("double")) +
+                               Listener("OnIteration", "SetGlobal key='t' value='$t$$t$' bake='true'", "id='double'");
+  StartScript(Stage("start", "SetGlobal key='n' value='0'; SetGlobal key='t' value='long'", loops + doubling), letters);
+  FireRaceEvent("OnColonyView");
+  EXPECT_EQ(Global("t").size(), 65536u);
+  EXPECT_THAT(TakeQuestLog(), HasSubstr("The value of 't' is too long"));
+  FireRaceEvent("OnOfficeView");
+  EXPECT_GT(StringToInt(Global("n")), 90000);
+  EXPECT_LT(StringToInt(Global("n")), 100000);
+  EXPECT_THAT(TakeQuestLog(), HasSubstr("without end"));
+}
+
 TEST_F(ScriptedGame, ADelayedSetupActionIsDelayedAtEveryEntry) {
   StartScript(Stage("start", "SetGlobal key='n' value='0'") + Stage("wait", countUp + " delayed='true'") +
               Stage("away", ""));
