@@ -77,8 +77,12 @@ std::string quorvex_helpers::FormatNumber(int unit, double value) {
   whole << std::trunc(value) + 0.0;  // no "-0"
   text.imbue(GetUserLocale());
   text.precision(std::streamsize(whole.str().size()) + 2);
-  text << value << suffix;
-  return TrimmedString(text.str());
+  text << value;
+  std::string figure = text.str();
+  // An old locale's separator is a single byte, such as Latin-1's no-break space, which isn't UTF-8.
+  std::ranges::replace_if(
+      figure, [](char c) { return static_cast<unsigned char>(c) > 127; }, ' ');
+  return TrimmedString(figure + suffix);
 }
 
 std::string quorvex_helpers::FormatDuration(double seconds) {
