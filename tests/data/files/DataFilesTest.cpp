@@ -34,12 +34,14 @@ bool HasRows(const LoadableTable& table) {
   return !table.tag.starts_with("proposals/") && !table.tag.starts_with("responses/");
 }
 
-// Columns of one attribute share a place.
-int GetPlace(const LoadableTable& table, const NumberColumn& column) {
-  return int(std::ranges::find(table.numbers, column.attribute, &NumberColumn::attribute) - table.numbers.begin());
+// By the alphabet of the attributes, whatever field each leads to. Columns of one attribute share a place.
+template <typename Column>
+int GetPlace(const std::vector<Column>& columns, const Column& column) {
+  return int(std::ranges::count_if(columns, [&](const Column& other) { return other.attribute < column.attribute; }));
 }
 
-// A file that sets the first rows of every table, each text to the word and each figure to the number and its place.
+// A file that sets the first rows of every table, each text to the word and its place, and each figure to the number
+// and its place.
 std::string MakeElement(const LoadableTable& table, std::size_t rows, const std::string& word, int number) {
   const std::size_t slash = table.tag.find('/');
   const std::string tag = table.tag.substr(slash == std::string::npos ? 0 : slash + 1);
@@ -52,14 +54,14 @@ std::string MakeElement(const LoadableTable& table, std::size_t rows, const std:
       if (column.attribute.empty()) {
         hasContent = true;
       } else {
-        attributes[column.attribute] = word;
+        attributes[column.attribute] = word + std::to_string(GetPlace(table.texts, column));
       }
     }
     for (const NumberColumn& column : table.numbers) {
-      attributes[column.attribute] = std::to_string(number + GetPlace(table, column));
+      attributes[column.attribute] = std::to_string(number + GetPlace(table.numbers, column));
     }
     for (const auto& [name, value] : attributes) text += " " + name + "='" + value + "'";
-    text += ">" + (hasContent ? word : "") + "</name>";
+    text += ">" + (hasContent ? word + "0" : "") + "</name>";
   }
   return text + "</" + tag + ">";
 }
@@ -82,12 +84,15 @@ std::string MakeFile(std::size_t rows, const std::string& word, int number) {
   return text + benefits + "</buildingsBenefitInfo><selectOppHover>" + opponents + "</selectOppHover></r>";
 }
 
+// Each less its place.
 std::vector<std::string> ReadTexts(std::size_t row) {
   std::vector<std::string> texts;
   ForEachLoadableTable([&](const LoadableTable& table) {
     if (!HasRows(table) || table.firstRow + row >= table.rows) return;
     for (const TextColumn& column : table.texts) {
-      texts.push_back(column.first + (table.firstRow + row) * column.stride);
+      std::string& text = texts.emplace_back(column.first + (table.firstRow + row) * column.stride);
+      const std::string place = std::to_string(GetPlace(table.texts, column));
+      if (text.ends_with(place)) text.resize(text.size() - place.size());
     }
   });
   return texts;
@@ -101,7 +106,7 @@ std::vector<i32> ReadFigures(std::size_t row) {
     for (const NumberColumn& column : table.numbers) {
       i32 value = 0;
       std::memcpy(&value, column.first + (table.firstRow + row) * column.stride, column.size);
-      figures.push_back(value - GetPlace(table, column));
+      figures.push_back(value - GetPlace(table.numbers, column));
     }
   });
   return figures;
@@ -132,11 +137,17 @@ TEST_F(DataFiles, ReplacePartsOfEveryTableForALanguageAndAMod) {
   EXPECT_EQ(ReadFigures(2), figures);
   EXPECT_EQ(Log("localization.txt"), "");
   const TECHFIELD& changed = technologyTables[ResearchField::Propulsion][1];
-  EXPECT_STREQ(changed.name, "A");
+  const TechModStat& refined = techModStats.data()[0];
+  const SlotStat& slot = slotStats.data()[0];
+  EXPECT_EQ(std::string(changed.name) + changed.bitmap + changed.description, "A2A0A1");
+  EXPECT_EQ(std::string(refined.stat1name) + refined.stat1suffix, "A0A1");
+  EXPECT_EQ(std::string(slot.stat1name) + slot.stat1suffix + slot.stat2name + slot.stat2suffix + slot.stat3name +
+                slot.stat3suffix + slot.stat4name + slot.stat4suffix + slot.stat5name + slot.stat5suffix,
+            "A0A1A2A3A4A5A6A7A8A9");
   EXPECT_EQ(
       (std::vector{changed.space, changed.power, changed.cost, changed.maxLevel, changed.costBase, changed.required}),
-      (std::vector<u32>{8, 9, 10, 11, 12, 13}));
-  EXPECT_STREQ(selectOppHoverText[3][1], "L");
+      (std::vector<u32>{13, 11, 8, 10, 9, 12}));
+  EXPECT_STREQ(selectOppHoverText[3][1], "L0");
   EXPECT_EQ(totalPoints, 8);
 
   // Switched off, they leave nothing behind.
