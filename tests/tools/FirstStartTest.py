@@ -61,7 +61,7 @@ def copy_drawer(art):
 
 class Drawing(unittest.TestCase):
     def setUp(self):
-        self.root = Path(self.enterContext(tempfile.TemporaryDirectory())) / "Jörg's games"
+        self.root = Path(self.enterContext(tempfile.TemporaryDirectory())) / "Jörgs Spiele"
         self.art, self.content = self.root / "art", self.root / "content"
         copy_drawer(self.art)
 
@@ -134,7 +134,7 @@ class Starting(unittest.TestCase):
 
     def test_starts_take_turns_and_mend_what_a_power_cut_has_emptied_and_the_folder_may_move(self):
         root = Path(self.enterContext(tempfile.TemporaryDirectory()))
-        game, moved = root / "a game", root / "moved"
+        game, moved = root / "Jörgs Spiele", root / "moved"
         copy_drawer(game / "tools/art")
         shutil.copy(TOOLS.parent / "play", game)
         for name in ("progress.sh", "building.sh"):
