@@ -55,6 +55,11 @@ void UpdateCore(int race, SHIP_DESIGN& design, CoreSlot slot) {
   if (!Fits(design)) design.core[slot] = Knows(race, TechnologyOf(slot, old)) ? old : 0;
 }
 
+// The generator first: the others need its power.
+void UpdateCores(int race, SHIP_DESIGN& design) {
+  for (const CoreSlot slot : {CoreSlot::Generator, CoreSlot::Engine, CoreSlot::Armor}) UpdateCore(race, design, slot);
+}
+
 }  // namespace
 
 float GetMeanWeaponDamage(WeaponTech weapon, int race, u32 level) {
@@ -85,10 +90,10 @@ void BuildTechTree(int race, SHIP_DESIGN& design, bool) {
   for (Special& special : design.specials) {
     if (!Knows(race, TechnologyOf(special))) special = Special::None;
   }
-  // Without a generator that the race knows there is no power, and nothing else would fit.
-  UpdateCore(race, design, CoreSlot::Generator);
+  // Without a generator that the race knows there is no power, and no weapon would fit.
+  if (!Knows(race, TechnologyOf(CoreSlot::Generator, design.core[CoreSlot::Generator]))) UpdateCores(race, design);
   for (int slot = 0; slot < weaponSlots; ++slot) UpdateWeapon(race, design, slot);
-  for (const CoreSlot slot : {CoreSlot::Engine, CoreSlot::Armor}) UpdateCore(race, design, slot);
+  UpdateCores(race, design);
 }
 
 }  // namespace quorvex_helpers
