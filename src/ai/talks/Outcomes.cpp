@@ -6,6 +6,7 @@
 #include "foundation/Log.h"
 #include "foundation/Text.h"
 #include "race/CRace.h"
+#include "race/money/RaceMoney.h"
 
 namespace talks {
 
@@ -71,7 +72,8 @@ constexpr Outcome outcomes[] = {
     {R::MonetaryAidEnded, End(O::CancelMonetaryAid), I::MonetaryAidCancelled},
     {R::SuppliesEnded, End(O::CancelSupplies), I::SuppliesAidCancelled},
 
-    {R::MonetaryAidGranted, Begin(O::RequestMonetaryAid, Number(-10), Number(10)), I::MonetaryAid},
+    {R::MonetaryAidGranted, Begin(O::RequestMonetaryAid, Number(-monetaryAidPercent), Number(monetaryAidPercent)),
+     I::MonetaryAid},
     {R::SuppliesGranted, Begin(O::RequestSupplies, Number(-1), Number(1)), I::SuppliesAid},
     {R::AttackAgreed, About(O::AttackColony, Terms::colony), I::HelpAgreed},
     {R::AttackRefused, {}, I::ProposalRefused},
@@ -99,7 +101,8 @@ constexpr Outcome outcomes[] = {
     {R::TakesTribute, Offer(O::OfferTribute, Terms::tribute), I::SmallTribute},
     {R::TakesSystem, Offer(O::OfferSystem, Terms::system), I::SystemGiven},
     {R::TakesTech, Offer(O::OfferTech, Terms::tech), I::TechGiven},
-    {R::TakesMonetaryAid, Begin(O::OfferMonetaryAid, Number(10), Number(-10)), I::MonetaryAid},
+    {R::TakesMonetaryAid, Begin(O::OfferMonetaryAid, Number(monetaryAidPercent), Number(-monetaryAidPercent)),
+     I::MonetaryAid},
     {R::TakesSupplies, Begin(O::OfferSupplies, Number(1), Number(-1)), I::SuppliesAid},
 
     {R::EmbargoBorne, About(O::ImposeEmbargo, Terms::addressee), I::EmbargoImposed},

@@ -29,6 +29,7 @@
 #include "race/CRace.h"
 #include "race/colonies/Traffic.h"
 #include "race/diplomacy/Contact.h"
+#include "race/money/RaceMoney.h"
 #include "race/news/TurnMessages.h"
 
 using namespace quorvex_helpers;
@@ -104,20 +105,24 @@ void SettleAid() {
   };
   ForEachPair([&](CRace& giver, CRace& receiver) {
     if (!giver.GivesMonetaryAidTo(receiver.raceId)) return;
-    pay(giver, receiver, 10);
+    pay(giver, receiver, monetaryAidPercent);
     receiver.ExpireMonetaryAid(giver.raceId);
     giver.ExpireMonetaryAid(receiver.raceId);
-  });
-  ForEachPair([](CRace& giver, CRace& receiver) {
-    if (&giver == &receiver || giver.GetRelation(receiver.raceId) == Relation::Alliance) return;
-    if (!giver.SuppliesRace(receiver.raceId)) return;
-    receiver.ExpireSuppliesAid(giver.raceId);
-    giver.ExpireSuppliesAid(receiver.raceId);
   });
   ForEachPair([&](CRace& giver, CRace& receiver) {
     if (!giver.PaysTributeTo(receiver.raceId)) return;
     const i64 percent = -i64(giver.GetAgreementTerms(receiver.raceId, Agreement::Tribute));
     pay(giver, receiver, std::clamp<i64>(percent, 0, 100));
+  });
+}
+
+// After the ships have been supplied, and before the races agree on anything new.
+void CountDownSuppliesAid() {
+  ForEachPair([](CRace& giver, CRace& receiver) {
+    if (&giver == &receiver || giver.GetRelation(receiver.raceId) == Relation::Alliance) return;
+    if (!giver.SuppliesRace(receiver.raceId)) return;
+    receiver.ExpireSuppliesAid(giver.raceId);
+    giver.ExpireSuppliesAid(receiver.raceId);
   });
 }
 
@@ -266,6 +271,7 @@ void CAsh::EndTurn() {
     if (FindLiveObject(id)) SettleShipRecords(id);
   }
   SettleSupply();
+  CountDownSuppliesAid();
   TellThatAllStarsAreExplored();
 
   ForEachRace([](CRace& race) { race.ProcessAiTurn(); });

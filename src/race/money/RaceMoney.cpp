@@ -20,7 +20,7 @@ namespace {
 i64 PaidPercent(const CRace& payer, int receiver, Agreement type) {
   const i32 terms = payer.GetAgreementTerms(receiver, type);
   if (terms >= 0) return 0;
-  return type == Agreement::Tribute ? std::min<i64>(100, -i64(terms)) : 10;
+  return type == Agreement::Tribute ? std::min<i64>(100, -i64(terms)) : monetaryAidPercent;
 }
 
 // Whoever earns less pays as if it were 100.

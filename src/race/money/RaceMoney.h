@@ -4,6 +4,8 @@
 #include "data/codes/RaceTraits.h"
 #include "foundation/Ids.h"
 
+constexpr int monetaryAidPercent = 10;  // of the giver's income
+
 // What the race's government makes of an amount.
 i64 WithGovernmentPercent(i64 amount, int race, GovernmentEffect effect);
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "data/Technologies.h"
 #include "fleet/FleetFixture.h"
 #include "fleet/ships/CommandPoints.h"
 #include "foundation/Events.h"
@@ -224,6 +225,21 @@ TEST_F(TurnEnd, AidAndTributeArePaidByWhoHasPromisedThem) {
     EXPECT_LT(getTreasuryAfter(option, -10), usual) << ToNumber(option);
     EXPECT_GT(getTreasuryAfter(option, 10), usual) << ToNumber(option);
   }
+}
+
+TEST_F(TurnEnd, SuppliesAidSuppliesForTenYears) {
+  const int player = int(game->playerRaceId), giver = computerRaces[0];
+  GetTechRecord(Tech::Logistics).level[player] = techNotAvailable;  // no supplies beyond the own planets
+  const u32 ship = MakeShip(player, ShipType::Cruiser, PlanetCentre(game->races[giver]->GetCapitalPlanet()));
+  SetRelation(player, giver, Relation::Neutral);
+  Player().ApplyProposal(DiplomaticOption::RequestSupplies, giver, 1, 1);
+  game->races[giver]->ApplyProposal(DiplomaticOption::RequestSupplies, player, 1, -1);
+  int supplied = 0;
+  for (int year = 0; year < 12; ++year) {
+    EndYear();
+    supplied += ForceOf(ship).turnsOutOfSupply == 0;
+  }
+  EXPECT_EQ(supplied, 10);
 }
 
 TEST_F(TurnEnd, ASurrenderIsToldOnce) {
