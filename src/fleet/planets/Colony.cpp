@@ -7,6 +7,7 @@
 #include "data/ObjectFields.h"
 #include "data/designs/DesignTables.h"
 #include "fleet/combat/PlanetDefences.h"
+#include "fleet/invasion/Footholds.h"
 #include "fleet/planets/ColonyTransfer.h"
 #include "fleet/task_forces/Missions.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -151,6 +152,7 @@ bool CAsh::ColonizePlanet(u32 planetId, int race) {
     if (planet->defenceLevel[kind]) quorvex_helpers::RefitPlanetDefences(planetId, race, kind);
   }
   SetSystemPresenceFlags(planet->starId, race);
+  ReviewTroopsOn(planetId, -1);
   return true;
 }
 

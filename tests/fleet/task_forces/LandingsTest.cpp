@@ -56,6 +56,10 @@ TEST_F(Landings, AnOrderIsCarriedOutUnlessThingsHaveChanged) {
     if (race != us) SetRelation(us, race, Relation::Alliance);
     game->TransferColony(enemy, planetId, race);
   };
+  const auto resettle = [&](int race) {
+    game->DestroyShip(Planet().planetObjectId, 0, true);
+    ASSERT_TRUE(game->ColonizePlanet(planetId, race));
+  };
   const struct {
     Order order;
     const char* what;
@@ -68,6 +72,8 @@ TEST_F(Landings, AnOrderIsCarriedOutUnlessThingsHaveChanged) {
                {Order::InvadePlanet, "an armistice",
                 [&] { Player().ApplyProposal(DiplomaticOption::Armistice, enemy, 1, 0, 0, 0, 0); }, 0, 5000},
                {Order::InvadePlanet, "a peace", makePeace, 0, 5000},
+               {Order::InvadePlanet, "a neutral race's new colony", [&] { resettle(computerRaces[1]); }, 0, 5000},
+               {Order::InvadePlanet, "the enemy's new colony", [&] { resettle(enemy); }, 5000, 0},
                {Order::UnloadTroops, "nothing", [] {}, 5000, 0},
                {Order::UnloadTroops, "new defences", [&] { Planet().defenceLevel[Defence::Beams] = 1; }, 0, 5000},
                {Order::UnloadTroops, "a peace", makePeace, 0, 5000},
