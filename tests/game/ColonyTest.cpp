@@ -19,6 +19,7 @@ TEST_F(Colony, ACapitalThatIsGivenAwayGoesOnAsAColony) {
   PLANET_DEF& planet = Capital(giver);
   planet.shipQueueActive[ShipType::Transport] = 3;
   planet.troops[giver] = 9000;
+  planet.troops[receiver] = 700;
   planet.environmentPolicy = EcologyPolicy::Terraform;
   ASSERT_FALSE(game->races[receiver]->CanSeePlanetDetails(planetId));
   const u32 colonies = game->races[receiver]->colonyCount;
@@ -28,6 +29,7 @@ TEST_F(Colony, ACapitalThatIsGivenAwayGoesOnAsAColony) {
   EXPECT_EQ(planet.facilityIntegrity[Facility::Settlement], f32(governmentBuildings[2].structure));
   EXPECT_EQ(planet.integration, 100u);
   EXPECT_EQ(planet.troops[giver] + planet.shipQueueActive[ShipType::Transport], 0u);
+  EXPECT_EQ(planet.troops[receiver], 700u) << "the new garrison";
   EXPECT_EQ(planet.environmentPolicy, EcologyPolicy::Maintain) << "the receiver hasn't chosen what it costs";
   EXPECT_EQ(game->races[receiver]->colonyCount, colonies + 1);
   EXPECT_TRUE(game->races[receiver]->CanSeePlanetDetails(planetId)) << "though its system is unexplored";

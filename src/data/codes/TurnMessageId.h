@@ -109,6 +109,7 @@ enum class TurnMessageId : u32 {
   Deal = 99,          // and the five numbers after it; its text is one of DiplomaticDealTexts
   ArmisticeExpired = 105,
   PeaceTreatyEnded = 106,
+  SoldiersLeftBehind = 107,
 };
 
 // For runs of messages that stand in the order of another family, such as the sites from AncientRuinsFound on.

@@ -123,6 +123,7 @@ MessageTextRecord TurnMessageTextsRows[] = {
     {},
     /* 105 */ {Information, "The armistice with the %1% has expired."},
     /* 106 */ {Information, "The treaty that kept the peace with the %1% has ended."},
+    /* 107 */ {Losses, "%1% of our soldiers had no ship to leave %2%, and are lost."},
 };
 RecordTable<MessageTextRecord, TurnMessageId> TurnMessageTexts(TurnMessageTextsRows);
 

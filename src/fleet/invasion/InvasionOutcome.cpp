@@ -125,7 +125,6 @@ class Outcome {
     }
     planet_.owner = -1;
     TellConquest(TurnMessageId::PlanetTakenAndAbandoned);
-    DropTarget();
     LeaveDefender();
     quorvex_helpers::WithdrawAllTroops(state_.planetId);  // nobody can stay there
     if (FindLiveObject(planet_.planetObjectId)) pAsh->DestroyShip(planet_.planetObjectId, 0, true);
@@ -136,16 +135,9 @@ class Outcome {
     if (IsRaceSlot(owner) && pAsh->races[owner]) pAsh->races[owner]->AddColony(state_.planetId);
     pAsh->SetSystemPresenceFlags(planet_.starId, attacker_, defender_);
     if (owner != attacker_) pAsh->SetSystemPresenceFlags(planet_.starId, owner, defender_);
-    DropTarget();
+    DropAidAround(state_.planetId);
     if (owner != defender_) LeaveDefender();
     ReviewTroopsOn(state_.planetId, defender_);
-  }
-
-  void DropTarget() {
-    for (const u32 id : state_.attackers.GetRaces()) {
-      const CRace* race = pAsh->races[id];
-      if (race && race->tactician) race->tactician->RemoveTarget(planet_.planetObjectId);
-    }
   }
 
   void LeaveDefender() {

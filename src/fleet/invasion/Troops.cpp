@@ -9,11 +9,14 @@
 #include "fleet/task_forces/Landings.h"
 #include "fleet/task_forces/OrderCompletion.h"
 #include "fleet/task_forces/TaskForceShips.h"
+#include "foundation/MessageLink.h"
+#include "foundation/Numbers.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
 #include "galaxy/Races.h"
 #include "race/colonies/PlanetThreats.h"
 #include "race/diplomacy/Relations.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 
@@ -32,6 +35,11 @@ u32 SumSide(const u32 (&troops)[raceSlots], int race) {
 // When an ally lands there: only to fight an enemy of its own, and the player's soldiers wait for his order.
 bool ComesAlong(int race, int owner) {
   return race != GetPlayerId() && quorvex_helpers::AreFighting(race, owner);
+}
+
+void ReportLost(u32 soldiers, u32 planetId) {
+  AddTurnMessage(MessageCategory::Military, MakePlanetLink(Screen::Planet, planetId), TurnMessageId::SoldiersLeftBehind,
+                 quorvex_helpers::FormatNumber(0, soldiers), quorvex_helpers::GetPlanetName(planetId));
 }
 
 u32 Land(PLANET_DEF& planet, OBJ_DEF& ship) {
@@ -93,6 +101,7 @@ void WithdrawTroops(int race, u32 planetId) {
     left -= boarding;
     if (boarding) boarded.insert(ship->taskForceId);
   }
+  if (left && race == GetPlayerId()) ReportLost(left, planetId);
   for (const u32 id : boarded) {
     const TASKFORCE_DEF* taskForce = FindTaskForce(id);
     if (taskForce && taskForce->order == Order::None && !IsAwaitingLanding(*taskForce)) ReportAwaitingOrders(id);

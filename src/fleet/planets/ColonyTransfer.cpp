@@ -1,6 +1,7 @@
 #include "fleet/planets/ColonyTransfer.h"
 
 #include <span>
+#include <utility>
 #include <vector>
 
 #include "ai/BaseAdvisor.h"
@@ -14,6 +15,7 @@
 #include "fleet/planets/Colony.h"
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
 #include "galaxy/RaceEvent.h"
 #include "galaxy/Races.h"
 #include "race/CRace.h"
@@ -33,19 +35,18 @@ void MeetNeighbours(const STAR_DEF& star, int race) {
   }
 }
 
-// What was agreed about the planet concerned its old owner.
-void DropAidAround(u32 planetId, u32 planetObject) {
-  ForEachRace([&](CRace& race) {
-    if (race.tactician) race.tactician->RemoveTarget(planetObject);
+}  // namespace
+
+void DropAidAround(u32 planetId) {
+  ForEachRace([planetId](CRace& race) {
+    if (race.tactician) race.tactician->RemoveTarget(GetPlanetObjectId(planetId));
   });
-  ForEachPair([&](CRace& race, const CRace& partner) {
+  ForEachPair([planetId](CRace& race, const CRace& partner) {
     for (const Agreement type : {Agreement::AttackAid, Agreement::DefenseAid, Agreement::Blockade}) {
       if (u32(race.GetAgreementTerms(partner.raceId, type)) == planetId) race.ClearAgreement(partner.raceId, type);
     }
   });
 }
-
-}  // namespace
 
 void EndCapital(PLANET_DEF& planet) {
   if (planet.facilityLevel[Facility::Settlement] != capitalLevel) return;
@@ -77,8 +78,10 @@ void CAsh::TransferColony(int fromRace, u32 planetId, int toRace) {
   const u32 starId = planet->starId;
 
   EndCapital(*planet);
+  const u32 garrison = std::exchange(planet->troops[toRace], 0);  // the receiver's soldiers stay
   WithdrawAllTroops(planetId);
   ClearPlanetOrbitFlags(planetId);
+  planet->troops[toRace] = garrison;
   planet->integration = planet->populationRace == fromRace ? 100 : 0;
   GivePlanetTo(planetId, toRace);
   const ByOrbital<u32> orbitals = {planet->stationObjectId, planet->shipyardObjectId, planet->stargateObjectId};
@@ -92,7 +95,7 @@ void CAsh::TransferColony(int fromRace, u32 planetId, int toRace) {
   races[fromRace]->RemoveColony(planetId, LossReason::Treaty, toRace);
   MeetNeighbours(*star, toRace);
   SetSystemPresenceFlags(starId, toRace, fromRace);
-  DropAidAround(planetId, planet->planetObjectId);
+  DropAidAround(planetId);
   ClearSystemPresenceFlags(starId, fromRace);
   ReviewTroopsOn(planetId, fromRace);
 

@@ -6,4 +6,6 @@
 // The object and its task force get the new owner. The planet's own record is the caller's.
 void HandOverObject(u32 objectId, int race);
 void GivePlanetTo(u32 planetId, int race);  // with the object that stands for it
-void EndCapital(PLANET_DEF& planet);        // it goes on as an ordinary colony
+// Nobody attacks, blockades or defends the planet as planned and agreed: that concerned its old owner.
+void DropAidAround(u32 planetId);
+void EndCapital(PLANET_DEF& planet);  // it goes on as an ordinary colony

@@ -9,6 +9,7 @@
 #include "fleet/combat/Fighters.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/planets/Colony.h"
+#include "fleet/planets/ColonyTransfer.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceShips.h"
@@ -62,20 +63,11 @@ class Destruction {
   // Race plans aim at objects, and aid agreements at the objects of planets.
   void ForgetAsTarget() {
     for (CRace* race : game_.races) {
-      if (!race) continue;
-      if (race->tactician) {
-        race->tactician->RemoveTarget(id_);
-        race->tactician->RemoveThreat(id_);
-      }
-      if (!object_.planetId) continue;
-      for (int other = 0; other < raceSlots; ++other) {
-        for (const Agreement aid : {Agreement::AttackAid, Agreement::DefenseAid}) {
-          if (race->HasAgreement(other, aid) && u32(race->GetAgreementTerms(other, aid)) == object_.planetId) {
-            race->ClearAgreement(other, aid);
-          }
-        }
-      }
+      if (!race || !race->tactician) continue;
+      race->tactician->RemoveTarget(id_);
+      race->tactician->RemoveThreat(id_);
     }
+    if (object_.planetId) DropAidAround(object_.planetId);
   }
 
   // The race's count of missions must leave this one out, while the task force still stands.

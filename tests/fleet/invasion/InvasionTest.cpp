@@ -7,6 +7,8 @@
 #include "fleet/planets/ColonyTransfer.h"
 #include "fleet/planets/Demolition.h"
 #include "fleet/planets/Extermination.h"
+#include "galaxy/PlanetQueries.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 
@@ -144,6 +146,43 @@ TEST_F(Invasions, SoldiersWhoCannotStayGoBackAboard) {
     c.happens();
     EXPECT_EQ(Ship(ship).soldiers, 4000u) << c.what;
     EXPECT_EQ(Planet().troops[red], 0u) << c.what;
+  }
+}
+
+TEST_F(Invasions, ThePlayerHearsOfHisSoldiersWhoHaveNoShipToLeaveOn) {
+  const int player = int(game->playerRaceId);
+  SetRelation(player, blue, Relation::Alliance);
+  Planet().troops[player] = 40;
+  TurnMessages.clear();
+  game->races[player]->RelationsChange(blue, Relation::Neutral);
+  EXPECT_EQ(Planet().troops[player], 0u);
+  const std::vector<TurnMessage>& told = TurnMessages[MessageCategory::Military];
+  ASSERT_EQ(told.size(), 1u);
+  const std::string name = quorvex_helpers::GetPlanetName(planetId);
+  EXPECT_EQ(told[0].text, ">> 40 of our soldiers had no ship to leave " + name + ", and are lost.");
+}
+
+TEST_F(Invasions, WhatWasPromisedAboutAColonyEndsWithItsOwnersRule) {
+  using A = Agreement;
+  const std::pair<DiplomaticOption, A> promises[] = {{DiplomaticOption::AttackColony, A::AttackAid},
+                                                     {DiplomaticOption::BlockadeColony, A::Blockade},
+                                                     {DiplomaticOption::DefendColony, A::DefenseAid}};
+  const std::function<void()> ends[] = {[&] {
+                                          Fight(400000, 0);
+                                          ResolveInvasion();
+                                        },
+                                        [&] { game->DestroyShip(Planet().planetObjectId, 0, true); },
+                                        [&] { game->TransferColony(blue, planetId, red); }};
+  for (const auto& [option, agreement] : promises) {
+    for (const auto& end : ends) {
+      StartNewGalaxy({.races = 4, .seed = 7});
+      SetRelation(red, blue, Relation::AtWar);
+      CRace& ally = *game->races[green];
+      ally.ApplyProposal(option, int(game->playerRaceId), 1, int(planetId));
+      ASSERT_TRUE(ally.HasAgreement(int(game->playerRaceId), agreement));
+      end();
+      EXPECT_FALSE(ally.HasAgreement(int(game->playerRaceId), agreement)) << ToNumber(option) << " " << &end - ends;
+    }
   }
 }
 
