@@ -96,7 +96,7 @@ class Taste {
 
 }  // namespace
 
-float GetVoteShare(int race) {
+float GetVoteRatio(int race) {
   double all = 0;
   ForEachRace([&all](const CRace& other) { all += other.GetCouncilVotes(); });
   return all > 0 ? float(pAsh->races[race]->GetCouncilVotes() / all) : 0;
@@ -150,7 +150,7 @@ float ScoreOptionForRace(int race, int otherRace, const AiDialogOption& offered)
   const DiplomacyOptionTable& table = DiplomacyOptionTable::Get();
   const AiDialogOption option = table.GetCounterOption(offered);
   const Taste taste(*pAsh->races[race], otherRace);
-  float score = taste.GetBasicWeight(option, GetVoteShare(race)) * taste.GetFactor(option);
+  float score = taste.GetBasicWeight(option, GetVoteRatio(race)) * taste.GetFactor(option);
   for (const auto& matter : matters) {
     score = (score + taste.GetWeight(matter, option)) * table.GetMatterFactor(matter.code, option);
   }

@@ -11,5 +11,5 @@ using DialogCandidates = std::vector<std::pair<double, AiDialogOption>>;
 
 void BuildCandidateOptions(int own, int addressee, float voteRatio, const UrgentMatterList& matters,
                            const std::vector<AiDialogOption>& options, DialogCandidates& out, bool quiet);
-float GetVoteShare(int race);  // of all the votes in the galactic council
+float GetVoteRatio(int race);  // of all the votes in the galactic council
 float ScoreOptionForRace(int race, int otherRace, const AiDialogOption& option);

@@ -267,7 +267,7 @@ class CRace {
   bool ReceivesSuppliesFrom(int otherRace) const;
   bool PaysReparationsTo(int otherRace) const;
   bool ReceivesTechFrom(int otherRace) const;
-  bool IsEmbargoedBy(int otherRace, bool countWar) const;
+  bool IsEmbargoedBy(int otherRace, bool countWar) const;  // true for the race that has declared the embargo
   bool HasEmbargoAgainstSelf(int otherRace, bool countWar) const;
   bool IsAtWarWith(int otherRace) const;
   bool HasSeveralTreaties(int otherRace) const;
@@ -305,7 +305,7 @@ class CRace {
 
   // --- src/ai/
 
-  bool CheckIfWarIsAGoodIdea(int race, bool ignoreWar = false) const;
+  bool CheckIfWarIsAGoodIdea(int race, bool ignoreWar = false) const;  // no for a war that is on, unless ignored
   bool PrefersPeaceWith(int race) const;
   bool IsPeaceAcceptable(int otherRace, int threshold, bool strict) const;
   bool WouldMakePeace(int otherRace) const;

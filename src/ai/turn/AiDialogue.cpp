@@ -105,7 +105,7 @@ void HoldDialogues(CRace& race) {
 void CRace::HoldAiDialogue(int otherRace) {
   if (GetRelation(otherRace) == Relation::Unknown || otherRace == raceId || !raceRegistry[otherRace]) return;
   if (!IsRaceListed(raceId) || !IsRaceListed(otherRace)) return;  // either may have surrendered this turn
-  const float voteRatio = GetVoteShare(raceId);
+  const float voteRatio = GetVoteRatio(raceId);
   const bool canTalk = CanHoldDialogue(raceId, otherRace, otherRace == playerRaceId);
   UrgentMatterList matters;
   BuildUrgentMatters(raceId, matters);

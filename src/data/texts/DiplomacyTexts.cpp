@@ -231,7 +231,7 @@ TextTable<5, 1024> pc_offers_tooltips(pc_offers_tooltipsEnglish);
 constexpr DefaultText pc_declarations_tooltipsEnglish[] = {
     {0,
      "A declaration of economic sanctions, effective immediately. An embargo on a race cancels all active treaties and "
-     "stops all trade traffic between them."},
+     "keeps our traders away from its worlds."},
     {1,
      "A plea to spare us. If they grant it, the fighting stops for 10 turns. If they refuse, relations become even "
      "worse."},
