@@ -254,7 +254,8 @@ constexpr Pair<Relation, DiplomaticOption> thirdRaceRelationAcceptance[] = {
     {Relation::Alliance, AttackColony, 50},   {Relation::Alliance, BreakAllianceWith, 50},
     {Relation::Alliance, StopHelping, 50},    {Relation::Friendly, BlockadeColony, 10},
     {Relation::Friendly, DeclareWarOn, 10},   {Relation::Friendly, AttackColony, 10},
-    {Relation::Friendly, StopHelping, 10},    {Relation::AtWar, MakePeaceWith, 20}};
+    {Relation::Friendly, StopHelping, 10},    {Relation::Friendly, EmbargoRace, 10},
+    {Relation::AtWar, MakePeaceWith, 20}};
 
 // All that can be said when one of the two is repulsive. Allies and friends say anything.
 constexpr Pair<Relation, DiplomaticOption> repulsiveAllowed[] = {

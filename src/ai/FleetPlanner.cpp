@@ -89,7 +89,7 @@ class Planner {
     for (const u32 id : own_) {
       if (need <= 0) break;
       const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-      if (!IsUseful(taskForce)) continue;
+      if (!kind_.Fits(taskForce)) continue;
       if (IsRallyingHere(taskForce)) {
         Assign(id, need, measure);
       } else if (MayRally(taskForce)) {
@@ -114,12 +114,6 @@ class Planner {
     const ByShipClass<f32> shares = measure.contribution(tfId);
     for (const ShipType type : allShipClasses) request_.composition[type] -= shares[type];
     assigned_.push_back(tfId);
-  }
-
-  bool IsUseful(const TASKFORCE_DEF& taskForce) const {
-    const OBJ_DEF* lead =
-        taskForce.shipCount && kind_.HasMission(taskForce) ? FindLiveObject(taskForce.ships[0]) : nullptr;
-    return lead && kind_.HasBranch(*lead);
   }
 
   bool IsRallyingHere(const TASKFORCE_DEF& taskForce) const {
@@ -192,7 +186,7 @@ class Planner {
 
   bool IsWaiting(const TASKFORCE_DEF& taskForce) const {
     return (taskForce.order == Order::Rally || taskForce.order == Order::ReturnHome) &&
-           taskForce.shipCount < maxShipsPerTaskForce && IsUseful(taskForce);
+           taskForce.shipCount < maxShipsPerTaskForce && kind_.Fits(taskForce);
   }
 
   // Task forces that become empty go and others take their ids, so they are remembered by their lead ships.
@@ -264,8 +258,23 @@ bool ForceKind::HasMission(const TASKFORCE_DEF& taskForce) const {
          (branch == DesignBranch::Defence && taskForce.tfType == TaskForceType::Attack);
 }
 
+bool ForceKind::Fits(const TASKFORCE_DEF& taskForce) const {
+  const OBJ_DEF* lead = taskForce.shipCount && HasMission(taskForce) ? FindLiveObject(taskForce.ships[0]) : nullptr;
+  return lead && HasBranch(*lead);
+}
+
 bool IsIdle(const TASKFORCE_DEF& taskForce) {
   return taskForce.order == Order::None || taskForce.order == Order::ReturnHome || taskForce.order == Order::Rally;
+}
+
+bool CanSendDefenders(int race, u32 planetId) {
+  if (!FindPlanet(planetId)) return false;
+  const ForceKind defenders = GetForceKind(Order::DefendTarget);
+  const GalaxyPoint place = PlanetCentre(planetId);
+  return std::ranges::any_of(TaskForcesOf(race), [&](u32 id) {
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
+    return IsIdle(taskForce) && defenders.Fits(taskForce) && pAsh->GetTaskforceTravelTime(id, place.x, place.y) <= 10;
+  });
 }
 
 std::vector<u32> AssignForcesToTarget(TargetForceRequest request) {

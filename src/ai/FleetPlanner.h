@@ -13,12 +13,15 @@ struct ForceKind {
 
   bool HasBranch(const OBJ_DEF& ship) const;  // attackers defend as well
   bool HasMission(const TASKFORCE_DEF& taskForce) const;
+  bool Fits(const TASKFORCE_DEF& taskForce) const;  // by its mission and its first ship
 };
 ForceKind GetForceKind(Order order);
 TaskForceType MissionCodeForOrder(Order order);
 
 // It waits, returns home or rallies.
 bool IsIdle(const TASKFORCE_DEF& taskForce);
+// An idle task force of the race could defend the colony within ten turns.
+bool CanSendDefenders(int race, u32 planetId);
 
 struct TargetForceRequest {
   ByShipClass<f32> composition;  // the share of the need still wanted from each ship type

@@ -71,6 +71,8 @@ bool MaySurrender(const CRace& own, int addressee, const AiDialogOption& option)
 bool ValidateDialogOption(int ownId, int addresseeId, const AiDialogOption& option) {
   CRace &own = *pAsh->races[ownId], &addressee = *pAsh->races[addresseeId];
   if (WasRaisedLately(own, addresseeId, option.optionType)) return false;
+  // Nobody asks for peace in the year in which the war begins.
+  if (option.menu == DialogMenu::Treaty && own.HasAgreement(addresseeId, Agreement::DeclareWar)) return false;
   const bool leader = gameState.councilWinnerRace >= 0;
   const bool armistice = own.agreements[addresseeId].value[Agreement::Armistice] == 1;
   i32 &race = own.proposalRace[addresseeId], &colony = own.proposalColony[addresseeId];

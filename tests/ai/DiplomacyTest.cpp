@@ -271,13 +271,50 @@ TEST_F(ComputerDiplomacy, WhoIsEmbargoedAsksForItsEnd) {
   }
 }
 
-TEST_F(ComputerDiplomacy, FriendsLiftTheEmbargoBetweenThem) {
-  for (const DiplomaticOption treaty : {DiplomaticOption::NonAggression, DiplomaticOption::Alliance}) {
+TEST_F(ComputerDiplomacy, AnEmbargoEndsWithTheHostility) {
+  for (const DiplomaticOption treaty :
+       {DiplomaticOption::Peace, DiplomaticOption::NonAggression, DiplomaticOption::Alliance}) {
     for (const int embargoed : {own, other, third}) {
       Race(own).ApplyProposal(DiplomaticOption::EmbargoRace, other, 1, embargoed);
       Race(own).ApplyProposal(treaty, other, 1, 0);
       EXPECT_EQ(Race(own).HasAgreement(other, Agreement::Embargo), embargoed == third) << embargoed;
     }
+  }
+}
+
+TEST_F(ComputerDiplomacy, NobodyHasToJoinAnEmbargoThatHasEnded) {
+  using O = DiplomaticOption;
+  const auto agree = [&](int a, int b, O option, int value, int terms) {
+    Race(a).ApplyProposal(option, b, value, terms);
+    Race(b).ApplyProposal(option, a, value, terms);
+  };
+  for (const bool lifted : {true, false}) {
+    for (const int race : {own, other}) agree(race, third, O::ImposeEmbargo, 1, third);
+    agree(own, other, O::EmbargoRace, 1, third);
+    lifted ? agree(own, third, O::LiftEmbargo, 0, -1) : SetBoth(own, third, Relation::Neutral);
+    EXPECT_FALSE(Race(own).HasAgreement(third, Agreement::Embargo)) << lifted;
+    EXPECT_FALSE(Race(own).HasAgreement(other, Agreement::Embargo)) << lifted;
+    EXPECT_FALSE(Race(other).HasAgreement(own, Agreement::Embargo)) << lifted;
+    EXPECT_TRUE(Race(other).IsEmbargoedBy(third, false)) << "that is his own affair";
+  }
+}
+
+TEST_F(ComputerDiplomacy, NobodyEmbargoesAnAllyForOthers) {
+  SetBoth(own, other, Relation::Neutral);
+  for (const Relation relation : {Relation::Neutral, Relation::Alliance}) {
+    SetBoth(other, third, relation);
+    EXPECT_EQ(CountAnswers(Reply::EmbargoAgreed, DiplomaticOption::EmbargoRace, third) > 0,
+              relation == Relation::Neutral);
+  }
+}
+
+TEST_F(ComputerDiplomacy, NobodyAsksForPeaceInTheYearInWhichTheWarBegins) {
+  for (const int race : {own, other}) Race(race).ApplyProposal(DiplomaticOption::DeclareWar, own + other - race, 1, 0);
+  for (const bool nextYear : {false, true}) {
+    if (nextYear) Race(own).ProcessColonyTurn();
+    EXPECT_EQ(IsValid(DiplomaticOption::Armistice), nextYear);
+    EXPECT_EQ(IsValid(DiplomaticOption::Peace), nextYear);
+    EXPECT_TRUE(IsValid(DiplomaticOption::BegForMercy));
   }
 }
 
@@ -399,6 +436,25 @@ TEST_F(ComputerDiplomacy, NobodyAgreesToAttackAColonyOfARaceToWhichItIsBoundByTr
   }
   SetBoth(other, third, Relation::Alliance);
   EXPECT_EQ(promises(), 0);
+  SetBoth(other, third, Relation::AtWar);
+  EXPECT_GT(promises(), 0) << "against the common enemy";
+}
+
+TEST_F(ComputerDiplomacy, OnlyWhoHasAShipToSpareNearbyPromisesToDefendAColony) {
+  for (u32 id = gameState.objectCount; id > 0; --id) {
+    const OBJ_DEF* object = FindLiveObject(id);
+    if (object && IsShipClass(object->shipType)) game->DestroyShip(id, 0, true);
+  }
+  SetBoth(own, other, Relation::Alliance);
+  const int colony = int(Race(own).GetCapitalPlanet());
+  const auto count = [&](Reply answer) { return CountAnswers(answer, DiplomaticOption::DefendColony, colony); };
+  EXPECT_EQ(count(Reply::DefenceRefused), 300);
+  EXPECT_EQ(Race(other).dialogAnswers[own][DiplomaticOption::DefendColony], Reply::DefenceRefused) << "he says why";
+  const u32 ship = game->CreateShip(GetRaceDesign(other, ShipType::Cruiser, DesignBranch::Offence), u32(colony), 0, 0,
+                                    0, 0, DesignBranch::Offence, 0, 0, TargetKind::None, nullptr);
+  EXPECT_GT(count(Reply::DefenceAgreed), 0);
+  FindTaskForce(FindObject(ship)->taskForceId)->order = Order::AttackColony;
+  EXPECT_EQ(count(Reply::DefenceAgreed), 0) << "it has something else to do";
 }
 
 TEST_F(ComputerDiplomacy, AnAcceptedDemandToBreakAnAllianceHasItsLine) {

@@ -118,7 +118,8 @@ Reply CRace::AnswerPlayerResponse(int race, DiplomaticOption optionKind, Proposa
       if (roll < bonus + 10) answer = Reply::AddsTech;
       break;
     case ProposalResponse::AskForSystem:
-      if (roll < bonus + 50 && CanSpareSystem(*this, u32(std::max(diplomacyContext.selectedSystemId, 0)), race))
+      if (HasFewerVotes(*this, race) && roll < bonus + 50 &&
+          CanSpareSystem(*this, u32(std::max(diplomacyContext.selectedSystemId, 0)), race))
         answer = Reply::AddsSystem;
       break;
     case ProposalResponse::AskForTribute:

@@ -5,6 +5,7 @@
 
 #include "ai/CandidateOptions.h"
 #include "ai/DiplomacyOptionTable.h"
+#include "ai/FleetPlanner.h"
 #include "ai/talks/DialogueReplies.h"
 #include "foundation/Random.h"
 #include "galaxy/GameState.h"
@@ -55,13 +56,18 @@ bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind
       return race.PrefersPeaceWith(value);
     case DiplomaticOption::AttackColony: {
       const PLANET_DEF* planet = FindPlanet(u32(value));
-      return planet && !IsBoundToPeaceWith(race, planet->owner) && race.CheckIfWarIsAGoodIdea(planet->owner);
+      return planet && !IsBoundToPeaceWith(race, planet->owner) &&
+             (race.IsAtWarWith(planet->owner) || race.CheckIfWarIsAGoodIdea(planet->owner));
     }
+    case DiplomaticOption::DefendColony:
+      return CanSendDefenders(race.raceId, u32(value));
     case DiplomaticOption::BlockadeColony: {  // ships of others let traders pass
       const PLANET_DEF* planet = FindPlanet(u32(value));
       return planet && quorvex_helpers::AreHostile(race.raceId, planet->owner) &&
              !IsBoundToPeaceWith(race, planet->owner);
     }
+    case DiplomaticOption::EmbargoRace:  // it would end the alliance
+      return !quorvex_helpers::AreAllied(race.raceId, value);
     case DiplomaticOption::DeclareWarOn:
       return race.CheckIfWarIsAGoodIdea(value);
     case DiplomaticOption::DemandTribute:
@@ -143,7 +149,10 @@ Reply DecideAnswer(CRace& race, int proposer, DiplomaticOption optionKind, Diplo
   if (option.menu == DialogMenu::Treaty && proposer == race.playerRaceId &&
       HasAskedForTreaty(race, proposer, optionKind))
     return accept();
-  if (!IsOpenToOption(race, proposer, optionKind, value)) return refuse();
+  if (!IsOpenToOption(race, proposer, optionKind, value)) {
+    // The first wording says that it has no ships to spare.
+    return optionKind == DiplomaticOption::DefendColony ? Reply::DefenceRefused : refuse();
+  }
   if (Among(optionKind, {DiplomaticOption::OfferTribute, DiplomaticOption::OfferSystem, DiplomaticOption::OfferTech,
                          DiplomaticOption::OfferMonetaryAid, DiplomaticOption::OfferSupplies}))
     return accept();

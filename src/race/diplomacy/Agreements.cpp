@@ -12,6 +12,7 @@
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
 #include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/news/TurnMessages.h"
@@ -143,9 +144,6 @@ void ApplyTreaty(CRace& race, const TreatyOption& treaty, int otherRace, int val
   for (const Agreement type : allAgreements) {
     if (treaty.ends & Bit(type)) race.ClearAgreement(otherRace, type);
   }
-  const bool befriends = treaty.begins == Agreement::NonAggression || treaty.begins == Agreement::Alliance;
-  const bool embargo = race.IsEmbargoedBy(otherRace, false) || race.HasEmbargoAgainstSelf(otherRace, false);
-  if (befriends && embargo) race.ClearAgreement(otherRace, Agreement::Embargo);  // one on a third race stays
   if (treaty.ceaseFire) EndHostilities(race, otherRace);
   if (treaty.begins != Agreement::None) {
     SetAgreement(race, otherRace, treaty.begins, treaty.begins == Agreement::DeclareWar ? 1 : value, target);
@@ -163,6 +161,15 @@ void ApplyEmbargo(CRace& race, int otherRace, int value, int target) {
   }
   SetAgreement(race, otherRace, Agreement::Embargo, value, target);
   race.RelationsChange(otherRace, Relation::Hostile);
+}
+
+// The race no longer embargoes the other one, so nobody need join it or be joined by it.
+void DropPromisedEmbargoes(CRace& race, int embargoed) {
+  ForEachRace([&](CRace& partner) {
+    if (partner.raceId == embargoed || race.GetEmbargoTarget(partner.raceId) != embargoed) return;
+    race.ClearAgreement(partner.raceId, Agreement::Embargo);
+    if (partner.GetEmbargoTarget(race.raceId) == embargoed) partner.ClearAgreement(race.raceId, Agreement::Embargo);
+  });
 }
 
 // Whoever asked for them: those of that planet, and those of the other race's colonies.
@@ -196,7 +203,7 @@ void SetPlanetAgreement(CRace& race, int otherRace, Agreement type, int value, u
       race.advisor->AddWarIntent(planet->owner, WarReason::AttackAid);
   }
   if (planet && !race.IsPlayer() && type == Agreement::DefenseAid && planet->owner == otherRace && race.tactician) {
-    race.tactician->AddThreat(planet->planetObjectId, planetId, 3);
+    race.tactician->AddThreat(planet->planetObjectId, planetId, 4);  // or the race's own colonies call the ships away
   }
   SetAgreement(race, otherRace, type, value, int(planetId));
   race.agreements[otherRace].turnsLeft[type] = 20;
@@ -266,6 +273,7 @@ void CRace::ClearAgreement(int otherRace, Agreement type) {
   if (!IsRaceSlot(otherRace) || !IsAgreement(type)) return;
   const bool inForce = HasAgreement(otherRace, type);
   const u32 planetId = u32(GetAgreementTerms(otherRace, type));
+  const bool wasEmbargo = type == Agreement::Embargo && IsEmbargoedBy(otherRace, false);
   ClearColumns(agreements[otherRace], type);
   if (!inForce) return;
   const bool wasAttack = type == Agreement::AttackAid || type == Agreement::Blockade;
@@ -273,6 +281,7 @@ void CRace::ClearAgreement(int otherRace, Agreement type) {
     tactician->RemoveTarget(GetPlanetObjectId(planetId));
   if (tactician && type == Agreement::DefenseAid) tactician->RemoveThreat(GetPlanetObjectId(planetId));
   if (type == Agreement::AttackAid) DropAttackAidIntents(*this);
+  if (wasEmbargo) DropPromisedEmbargoes(*this, otherRace);
 }
 
 void CRace::ForgetRace(int race) {
@@ -295,6 +304,7 @@ void CRace::ApplyProposal(DiplomaticOption option, int otherRace, int value, int
   if (!IsRaceSlot(otherRace)) return;
   AgreementBlock& block = agreements[otherRace];
   if (const PlainOption* plain = FindOption(plainOptions, option)) {
+    if (!value) return ClearAgreement(otherRace, plain->agreement);
     SetAgreement(*this, otherRace, plain->agreement, value, target);
     block.detail[plain->agreement] = extra2;
     block.detail2[plain->agreement] = extra3;

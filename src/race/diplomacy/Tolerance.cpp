@@ -90,6 +90,9 @@ void CRace::RelationsChange(int otherRace, Relation newRelation) {
     toleranceModifiers.ClearWith(otherRace);
   }
   relation[otherRace] = newRelation;
+  // Nobody but enemies can lift an embargo between them, so it ends with the hostility. One on a third race stays.
+  const bool embargo = IsEmbargoedBy(otherRace, false) || HasEmbargoAgainstSelf(otherRace, false);
+  if (embargo && newRelation < Relation::Hostile) ClearAgreement(otherRace, Agreement::Embargo);
   pAsh->ReviewTroopsOfBoth(raceId, otherRace, oldRelation, newRelation);
   if (newRelation < oldRelation && tactician) tactician->RemoveRace(otherRace);
   if (newRelation == Relation::Alliance) BeginAlliance(*this, otherRace);

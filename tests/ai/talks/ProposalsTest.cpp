@@ -536,7 +536,20 @@ TEST_F(Proposals, AskingForASystemWaitsForThePlayersPick) {
   if (apart(second) < apart(theirs)) theirs = second;
   FindPlanet(theirs)->populationRace = Player().raceId;
   const STAR_DEF& star = *FindStar(SystemOf(theirs));
-  Haggle(O::AttackColony, R::AddsSystem, [&] { Pick("Ask for a system"), PickCell(star.sector, star.subSector); });
+  const auto ask = [&] { Pick("Ask for a system"), PickCell(star.sector, star.subSector); };
+  const auto setVotes = [](int race, i32 votes) {
+    turnHistory[race].assign(2, {});
+    turnHistory[race][0].planetValue = votes;
+  };
+  setVotes(partnerId, 200);
+  setVotes(Player().raceId, 100);
+  for (int tries = 0; tries < 30; ++tries) {
+    PartnerCalls(O::AttackColony);
+    ask();
+    ASSERT_NE(R(diplomacyContext.speechLineId), R::AddsSystem) << "to a weaker race";
+  }
+  setVotes(Player().raceId, 300);
+  Haggle(O::AttackColony, R::AddsSystem, ask);
   EXPECT_EQ(FindPlanet(theirs)->owner, Player().raceId);
   ExpectRecorded(A::AttackAid, theColony, theColony);
   ExpectRecorded(A::SurrenderSystem, theirSystem, theirSystem);
