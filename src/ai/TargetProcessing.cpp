@@ -21,6 +21,7 @@
 #include "galaxy/PlanetQueries.h"
 #include "race/CRace.h"
 #include "race/colonies/PlanetThreats.h"
+#include "race/research/TechFigures.h"
 
 namespace {
 
@@ -136,11 +137,20 @@ class TargetProcess {
     // A race that runs out of money attacks while it still has ships.
     const bool desperate = context_.losesMoney && class_.kind != TargetClass::Defence;
     const bool strong = now_.ourStrength >= now_.minStrength || now_.ignoreStrength;
+    if (IsInvasion() && !desperate && !now_.ignoreStrength) KeepWeakLandingAboard();
     if (now_.escape && !desperate) return WithdrawAll();
     if (!desperate && !strong) return;
     const f32 missing = std::max(now_.desiredStrength - now_.assignedStrength, 0.0f);
     SendReinforcements(context_.race.raceId, list_, targetId_, order_, IsInvasion(), climate_, missing, now_.available);
     if (FindAgain() && (desperate || (strong && !now_.stop))) IssueOrders();
+  }
+
+  // Soldiers who are too few by themselves wait for the others, who arrive later.
+  void KeepWeakLandingAboard() {
+    const CRace& race = context_.race;
+    u32& waiting = FindPlanet(planetId_)->pendingTroops[race.raceId];
+    const u32 bonus = race.GetGroundCombatBonus(false, climate_, quorvex_helpers::GetKindFactor(race.raceId), true);
+    if (f32(i64{waiting} * bonus) < now_.minStrength) waiting = 0;
   }
 
   void WithdrawAll() {

@@ -161,6 +161,44 @@ TEST_F(ComputerFleet, AnIdleCruiserAttacksAnOpenColony) {
   EXPECT_EQ(FindTaskForce(FindObject(ship)->taskForceId)->order, Order::DestroyColony);
 }
 
+TEST_F(ComputerFleet, TooFewSoldiersWaitForTheOthers) {
+  PLANET_DEF& colony = *FindPlanet(Race(enemy).GetCapitalPlanet());
+  Race(own).relation[enemy] = Race(enemy).relation[own] = Relation::AtWar;
+  std::ranges::fill(colony.troops, 0u);
+  colony.troops[enemy] = 10000;
+  Race(own).tactician->AddTarget(CapitalObject(enemy), Race(own).GetCapitalPlanet(), Order::InvadePlanet, 3);
+  for (const auto& [arrived, landing] : {std::pair{2000u, 0u}, {50000u, 50000u}}) {
+    colony.pendingTroops[own] = arrived;
+    Race(own).tactician->Update(own);
+    EXPECT_EQ(colony.pendingTroops[own], landing);
+  }
+}
+
+TEST_F(ComputerFleet, ShipsOnTheirWayToAPromisedColonyGoOnWhenTheirOwnAreInDanger) {
+  constexpr int ally = 2;
+  for (u32 id = gameState.objectCount; id > 0; --id) {
+    const OBJ_DEF* object = FindLiveObject(id);
+    if (object && IsShipClass(object->shipType)) game->DestroyShip(id, 0, true);
+  }
+  const u32 ship = MakeShip(own, ShipType::Cruiser), promised = Race(ally).GetCapitalPlanet();
+  FindObject(ship)->designSlot = DesignBranch::Offence;
+  Race(own).relation[ally] = Race(ally).relation[own] = Relation::Alliance;
+  Race(own).ApplyProposal(DiplomaticOption::DefendColony, ally, 1, int(promised));
+  const auto getDestination = [&] {
+    Race(own).tactician->Update(own);
+    return FindTaskForce(FindObject(ship)->taskForceId)->targetId;
+  };
+  ASSERT_EQ(getDestination(), promised);
+  const u32 raider = MakeShip(enemy, ShipType::Cruiser);
+  Race(own).relation[enemy] = Relation::AtWar;
+  FindObject(raider)->visibility.unsettled[own] = 1;
+  const GalaxyPoint home = PositionOf(*FindObject(CapitalObject(own))), there = PlanetCentre(promised);
+  game->SetShipPosition(raider, home.x + 20, home.y + 20);
+  game->SetShipPosition(ship, (home.x + there.x) / 2, (home.y + there.y) / 2);
+  ASSERT_EQ(Race(own).GetColonyThreats(false, {}).size(), 1u);
+  EXPECT_EQ(getDestination(), promised);
+}
+
 TEST_F(ComputerFleet, ATreatyOfPeaceIsKeptWhateverWasPlanned) {
   Race(own).relation[enemy] = Relation::Neutral;
   BaseAdvisor& advisor = *Race(own).advisor;
