@@ -7,6 +7,7 @@
 #include "fleet/planets/Demolition.h"
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "gui/FadeTimes.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
@@ -83,8 +84,9 @@ void AskToDestroy(const ColonyBuilding& building) {
                                                                     : DemolitionText::AbandonQuestion;
   Ask(cancelDestroyBuilding[DemolitionText::DestroyTitle],
       FormatString(cancelDestroyBuilding[question], ReadText(building.GetRecord().name)), [=] {
-        if (IsStillOwned(planetId, race) && DestroyBuildingLevel(planetId, kind))
-          pAsh->PlanetView(planetId, true, false);
+        if (!IsStillOwned(planetId, race) || !DestroyBuildingLevel(planetId, kind)) return;
+        if (GetPlayer().DefeatCheck()) return pAsh->OnPlayerDefeated();
+        pAsh->PlanetView(planetId, true, false);
       });
 }
 

@@ -38,7 +38,8 @@ void ConfigureColonyViewExt(ManagedInterface& interface) {
     list->SetSelectionChangedHandler(SetAutoBuildTemplate);
   }
   SetClick(interface.FindPageControl<GuiControl>("btnAutoBuildSettings"), [&interface](GuiControl*) {
-    interface.Open(ManagedInterface::ColonyGovernorSettings, 0);
+    constexpr int settings = ManagedInterface::ColonyGovernorSettings;
+    if (!interface.IsShowing(settings, true)) interface.Open(settings, 0);
     return true;
   });
   SetText(&interface, "lblGovernorTitle", miscText[MiscText::Governor]);

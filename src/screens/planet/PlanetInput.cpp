@@ -91,6 +91,13 @@ void NameNewSystem(CAsh& game, const std::string& present) {
   constexpr IntPoint inBox{starNameBoxPoint.x + 40, starNameBoxPoint.y + 104};
   planetScreen.nameEntryTarget = PlanetScreenState::starName;
   OpenTextEntry(game, inBox.x, inBox.y, present);
+  planetScreen.hasClickOpened = true;
+}
+
+// The colony, or the survey of its planet.
+void OpenByClick(CAsh& game, bool managed) {
+  game.PlanetView(planetScreen.planetViewPlanetId, managed, false);
+  planetScreen.hasClickOpened = true;
 }
 
 // The first colony of a system may give it a name; then, or at once, the colony opens.
@@ -104,7 +111,7 @@ void AnswerNotice(CAsh& game, PLANET_DEF& planet) {
   const bool isOwn = planet.owner == GetPlayerId();  // it may have been lost meanwhile
   if (isOwn && !isNamed) return NameNewSystem(game, ReadText(star.name));
   SetNewColonyNoticeDue(planet, false);
-  game.PlanetView(planetId, true, false);
+  OpenByClick(game, true);
   FireRaceEvent("OnNewlyColonizedPlanetView_AfterNameChange", {{"systemName", ReadText(star.name)},
                                                                {"planetName", quorvex_helpers::GetPlanetName(planetId)},
                                                                {"planetId", ToString(planetId)},
@@ -186,10 +193,7 @@ bool ClickNavigation(CAsh& game, int x, int y) {
 void ClickColony(CAsh& game, int x, int y) {
   const u32 planetId = planetScreen.planetViewPlanetId;
   const PlanetPainter painter(game, x, y);
-  if (painter.IsOver(GetSurveyViewButtonRect(painter))) {
-    game.PlanetView(planetId, false, false);
-    return;
-  }
+  if (painter.IsOver(GetSurveyViewButtonRect(painter))) return OpenByClick(game, false);
   if (isShiftDown || ClickNavigation(game, x, y)) return;
   if (painter.IsOver(GetEcologyControlRect(painter))) {
     StepEcology(planetId);
@@ -224,7 +228,7 @@ void ClickSurvey(CAsh& game, int x, int y) {
   const u32 planetId = planetScreen.planetViewPlanetId;
   const PLANET_DEF& planet = *FindPlanet(planetId);
   if (planet.owner == GetPlayerId()) {
-    game.PlanetView(planetId, true, false);
+    OpenByClick(game, true);
   } else if (HasHomeworldVideo(planetId) && IsInside(videoReportLinkRect, x, y)) {
     SetScreen(Screen::HomeworldVideo);
     PlayRaceVideo(game, planet.owner, true);
@@ -234,13 +238,15 @@ void ClickSurvey(CAsh& game, int x, int y) {
 }
 
 void PlanetViewLSelectionUp(CAsh& game, const PointerPlace& place) {
+  if (planetScreen.hasClickOpened) return;
   planetScreen.planetViewLeftButtonDown = false;
   if (OfferToLists(game, [&](GuiControl& lists) { return lists.OnLeftButton(place.x, place.y, false, false); })) return;
   if (planetScreen.planetGuiHasLeftPress) return;
   RefreshColonyList();
   const bool endsNotice = IsColonyNoticePending() && game.textEntry.textEntryActive;
   CommitOpenEntry(game);
-  if (endsNotice) return;  // the colony has just opened under the pointer
+  planetScreen.hasClickOpened = endsNotice;  // the colony, under the pointer
+  if (endsNotice) return;
   if (GetPlayer().DefeatCheck()) return game.OnPlayerDefeated();
   game.tooltip->Reset();
   if (IsColonyNoticePending()) return AnswerNotice(game, *FindPlanet(planetScreen.planetViewPlanetId));
@@ -296,8 +302,13 @@ void RegisterPlanetScreen() {
   ScreenHandlers& screen = GetScreenHandlers(Screen::Planet);
   screen.open = [](CAsh& game) { game.PlanetView(0, true, true); };
   screen.frame = PlanetViewUpdate;
-  screen.leftDown = [](CAsh& game, const PointerPlace& place) { PlanetViewLSelectionDown(game, place, false); };
-  screen.leftDoubleClick = [](CAsh& game, const PointerPlace& place) { PlanetViewLSelectionDown(game, place, true); };
+  screen.leftDown = [](CAsh& game, const PointerPlace& place) {
+    planetScreen.hasClickOpened = false;
+    PlanetViewLSelectionDown(game, place, false);
+  };
+  screen.leftDoubleClick = [](CAsh& game, const PointerPlace& place) {
+    if (!planetScreen.hasClickOpened) PlanetViewLSelectionDown(game, place, true);
+  };
   screen.wheel = PlanetViewMouseWheel;
   screen.leftUp = PlanetViewLSelectionUp;
   screen.rightDown = [](CAsh&, const PointerPlace&) { planetScreen.planetViewRightButtonDown = true; };

@@ -12,6 +12,7 @@ struct PlanetScreenState {
   u32 planetViewPlanetId = 0;  // stays when the screen is left
   bool planetViewLeftButtonDown = false, planetViewRightButtonDown = false;
   bool planetGuiHasLeftPress = false;  // the lists took the last press, so its release is theirs too
+  bool hasClickOpened = false;         // another page, which the second half of a double click must not press
   enum NameTarget { starName, planetName } nameEntryTarget = starName;  // of the text entry
   SharedHoverText hoverText = {};
 };

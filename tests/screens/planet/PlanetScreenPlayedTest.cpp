@@ -114,6 +114,7 @@ void PlayGovernor(GamePlayer& player, u32 capital) {
   EXPECT_EQ(FindPlanet(capital)->automation, ColonyPlan::Research);
   player.Frames(30);
   ASSERT_TRUE(player.Click(page->FindChild("btnAutoBuildSettings")));
+  player.ClickAgain();
   player.Frames(20);
   player.Screenshot("governor");
   const auto settings = page->GetLayer(0);
@@ -125,7 +126,8 @@ void PlayGovernor(GamePlayer& player, u32 capital) {
   EXPECT_TRUE(player.Click(settings->FindChild("wndTerraforming")->FindChild("chkOption")));
   EXPECT_EQ(FindPlanet(capital)->environmentPolicy, EcologyPolicy::Maintain) << "he no longer terraforms";
   EXPECT_TRUE(player.Click(settings->FindChild("btnClose")));
-  EXPECT_TRUE(player.WaitFor([&] { return !settings->IsVisible(); }, 60));
+  EXPECT_TRUE(player.WaitFor([&] { return !page->IsShowing(ManagedInterface::ColonyGovernorSettings, true); }, 60))
+      << "a double click has opened them twice";
 
   // Escape closes them too, and not the colony.
   ASSERT_TRUE(player.Click(page->FindChild("btnAutoBuildSettings")));
@@ -163,6 +165,36 @@ void PlayDesigns(GamePlayer& player, u32 capital) {
   EXPECT_TRUE(IsColonyManaged(*pAsh));
 }
 
+// What opens another page may be a double click: its second half presses nothing there. Quick presses of one button all
+// count.
+void PlayDoubleClicks(GamePlayer& player, u32 capital) {
+  const IntRect plus = shipQueueRows[ShipType::Transport].plus;
+  const u32& ordered = FindPlanet(capital)->shipQueueActive[ShipType::Transport];
+  const u32 before = ordered;
+  Click(player, GetSurveyViewButtonRect(PlanetPainter(*pAsh, 0, 0)));
+  player.ClickAgain();
+  EXPECT_FALSE(IsColonyManaged(*pAsh));
+  Click(player, plus);
+  player.ClickAgain();
+  EXPECT_TRUE(IsColonyManaged(*pAsh));
+  EXPECT_EQ(ordered, before);
+
+  player.Run([=] {
+    SetNewColonyNoticeDue(*FindPlanet(capital), true);
+    pAsh->PlanetView(capital, true, false);
+  });
+  Click(player, plus);  // asks for the system's name
+  player.ClickAgain();
+  EXPECT_TRUE(pAsh->textEntry.textEntryActive);
+  Click(player, plus);  // accepts it
+  player.ClickAgain();
+  EXPECT_TRUE(IsColonyManaged(*pAsh));
+  EXPECT_EQ(ordered, before);
+  Click(player, plus);
+  player.ClickAgain();
+  EXPECT_EQ(ordered, before + 2);
+}
+
 void PlayLooking(GamePlayer& player, u32 capital) {
   Click(player, GetSurveyViewButtonRect(PlanetPainter(*pAsh, 0, 0)));
   EXPECT_FALSE(IsColonyManaged(*pAsh));
@@ -194,6 +226,7 @@ TEST(PlayedPlanetScreen, ColonyIsManagedAndLeft) {
     PlayGovernor(player, capital);
     SortLists(player);
     PlayDesigns(player, capital);
+    PlayDoubleClicks(player, capital);
     PlayLooking(player, capital);
     player.Tap(SDLK_ESCAPE);
     EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
@@ -263,6 +296,7 @@ TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
     EXPECT_FALSE(IsColonyManaged(*pAsh));
     player.Screenshot("notice");
     player.Click(600, 300);
+    player.ClickAgain();
     EXPECT_EQ(pAsh->textEntry.textEntryLength, 22u);
     player.Screenshot("new_name");
     player.Run([] {
@@ -279,7 +313,7 @@ TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
     EXPECT_EQ(FindPlanet(colony)->owner, -1);
     EXPECT_FALSE(IsColonyManaged(*pAsh));
 
-    // With the last colony the game is over, and the next click leads to its end.
+    // With the last colony the game is over.
     const u32 last = pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet();
     player.Run([=] {
       FindPlanet(last)->facilityLevel[Facility::Settlement] = outpostLevel;
@@ -287,7 +321,6 @@ TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
     });
     Click(player, GetBuildingLayout(Building::Settlement).cross);
     AnswerQuestion(player, 0);
-    player.Click(600, 400);
     EXPECT_TRUE(gameState.gameOver);
     SkipBroadcast(player);
     EXPECT_TRUE(currentScreenId != Screen::Planet && currentScreenId != Screen::News) << ToNumber(currentScreenId);
