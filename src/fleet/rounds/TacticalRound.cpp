@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <span>
+#include <utility>
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
@@ -113,6 +114,8 @@ void StopForPlayer(CAsh& game, u32 shipId) {
   tactical.nextTaskForceId = tactical.previousTaskForceId = 0;
   if (taskForceId) game.UpdateTaskForceCycle(taskForceId);
   tactical.tacticalFocusLockPending = false;
+  constexpr double secondsToNotice = 0.5;
+  tactical.enterCountsFrom = std::exchange(tactical.turnEndedByItself, false) ? game.gameTime + secondsToNotice : 0;
   tactical.sectorShipMayMove = 1;
   ClearCommand();
   sectorState.attackModeLatch = false;
@@ -240,6 +243,7 @@ bool StepTacticalRounds() {
       tactical.sectorShipMayMove = 1;
       return true;
     }
+    tactical.turnEndedByItself = !tactical.endRoundMovePending;
     ResumeTacticalRound();
     return true;
   }

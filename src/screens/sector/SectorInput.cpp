@@ -59,7 +59,7 @@ void SetSpeed(TacticalMode speed) {
 }
 
 void ToggleFastSpeed() {
-  const bool fast = !IsDeveloperSwitchOn(DeveloperSwitch::FastAnim);
+  const bool fast = tacticalMode != TacticalMode::Fast;
   SetDeveloperSwitch(DeveloperSwitch::FastAnim, fast);
   tacticalMode = fast ? TacticalMode::Fast : TacticalMode::Normal;
 }
@@ -228,7 +228,8 @@ void SectorKeyDown(Key key) {
   }
   switch (key) {
     case Key::Enter:
-      return CommandEndRound();
+      if (pAsh->gameTime >= tactical.enterCountsFrom) CommandEndRound();
+      return;
     case Key::Escape:
       return CancelActionMode();
     case Key::Space:

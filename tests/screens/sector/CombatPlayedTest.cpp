@@ -8,6 +8,7 @@
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
+#include "galaxy/DeveloperSwitches.h"
 #include "galaxy/Races.h"
 #include "galaxy/SectorState.h"
 #include "gui/ModalDialogue.h"
@@ -247,7 +248,10 @@ void CommandTheFlagship(GamePlayer& player, const Fleets& fleets, void (*launch)
 TEST(PlayedCombat, RunsFromThePromptBackToTheMap) {
   Play("combat", true, [](GamePlayer& player) {
     Fleets fleets;
-    player.Run([&] { fleets = ArrangeFleets(); });
+    player.Run([&] {
+      fleets = ArrangeFleets();
+      SetDeveloperSwitch(DeveloperSwitch::FastAnim, true);  // an earlier battle was hurried
+    });
     const u32 year = gameState.turn;
     ClickEndTurn(player);
     ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatSelectionPrompt); }));
@@ -501,5 +505,36 @@ TEST(PlayedCombat, HandsTheOrdersToTheShipThatIsClicked) {
     ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
     EXPECT_EQ(tactical.selectedObject, own[1]) << "who was passed over acts at the end of the round";
     EXPECT_EQ(tactical.tacticalPhase, lastPhase);
+  });
+}
+
+// When nothing is left to fire a ship's turn ends by itself. Who presses Enter just then means that ship, not the next
+// one; but who skips one ship after the other is never held up.
+TEST(PlayedCombat, SkipsNoShipByAnEnterThatWasMeantForTheOneBefore) {
+  Play("enter", true, [](GamePlayer& player) {
+    player.Run([] { MeetFleets(4, 1); });
+    ClickEndTurn(player);
+    ASSERT_NO_FATAL_FAILURE(Press(player, "btnEngage"));
+    ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
+    u32 acting = tactical.selectedObject;
+    const auto waitForNext = [&] {
+      const bool isNext =
+          player.WaitFor([&] { return tactical.tacticalPaused == 1 && tactical.selectedObject != acting; });
+      acting = tactical.selectedObject;
+      return isNext;
+    };
+    player.Run([&] {
+      OBJ_DEF& ship = *FindObject(acting);
+      std::ranges::fill(ship.weaponState, ComponentState::Destroyed);
+      CommandTurnToward({ship.positionX, ship.positionY + 50});
+    });
+    ASSERT_TRUE(waitForNext());
+    player.Tap(SDLK_RETURN);
+    EXPECT_EQ(tactical.selectedObject, acting);
+    player.Frames(10);
+    for (int skipped = 0; skipped < 2; ++skipped) {
+      player.Tap(SDLK_RETURN);
+      ASSERT_TRUE(waitForNext()) << skipped;
+    }
   });
 }
