@@ -1,6 +1,7 @@
 // Turns that end by themselves.
+#include "screens/dialogs/PagesPlayer.h"
 #include "support/Cutscenes.h"
-#include "support/MapPlayer.h"
+#include "support/TurnPlayer.h"
 
 TEST(AutoEnd, GoesOnTurnByTurnUntilAClick) {
   const int code = RunGame("autoend", [](GamePlayer& player) {
@@ -33,6 +34,33 @@ TEST(AutoEnd, GoesOnTurnByTurnUntilAClick) {
     player.Frames(20);
     EXPECT_EQ(gameState.turn, stopped) << "he is asked first whether he wants to play on";
     EXPECT_TRUE(pAsh->modalDialogue->IsOpen());
+  });
+  EXPECT_EQ(code, 0);
+}
+
+// Ticked after a quiet year, it waits for the next turn that the player ends himself.
+TEST(AutoEnd, BeginsWithThePlayersNextTurn) {
+  const int code = RunGame(MakePlayer("autoendoption", 1280, 720), [](GamePlayer& player) {
+    StartMap(player);
+    player.Run([] {
+      pAsh->preferences->SetBool("Preference_AutoEndUntilClick", true);
+      SetCutscenesShown(false);
+      gameState.autoEndBlocked = false;
+    });
+    OpenPage(player, ManagedInterface::OptionsMenu);
+    ASSERT_TRUE(player.Click(FindShown("wndAutoEndTurn")->FindChild("chkOption")));
+    ClickControl(player, "btnAccept");
+    player.Frames(20);
+    ClickControl(player, "btnClose");  // of the game menu
+    ASSERT_TRUE(player.WaitFor([] { return !Pages().IsVisible(); }, 100));
+    const u32 year = gameState.turn;
+    player.Tap(SDLK_F7);
+    player.Tap(SDLK_F6);
+    ASSERT_EQ(currentScreenId, Screen::GalaxyMap);
+    player.Frames(20);
+    EXPECT_EQ(gameState.turn, year);
+    ASSERT_TRUE(PressTurnButton(player));
+    EXPECT_TRUE(player.WaitFor([=] { return gameState.turn >= year + 3; }, 200));
   });
   EXPECT_EQ(code, 0);
 }

@@ -24,7 +24,7 @@ namespace {
 
 constexpr const char* eventsEnabled = "$RANDOMEVENTSENABLED$";
 constexpr const char* eventsFrequency = "$RANDOMEVENTSFREQ$";
-constexpr const char* commandPointsRow = "wndCommandPoints";
+constexpr const char *commandPointsRow = "wndCommandPoints", *autoEndRow = "wndAutoEndTurn";
 
 struct ReportRow {
   const char* row;
@@ -50,7 +50,7 @@ constexpr SwitchRow switchRows[] = {
     {"wndAutoSaves", OptionsText::AutoSaves, "Preference_AutoSaves"},
     {"wndSwitchShipSelection", OptionsText::SwitchShipOnClick, "Preference_SwitchShipSelection",
      OptionsText::SwitchShipOnClickTooltip},
-    {"wndAutoEndTurn", OptionsText::AutoEndTurn, "Preference_AutoEndTurn", OptionsText::AutoEndTurnTooltip},
+    {autoEndRow, OptionsText::AutoEndTurn, "Preference_AutoEndTurn", OptionsText::AutoEndTurnTooltip},
     {"wndInstancedCombat", OptionsText::InstancedCombat, "Preference_InstancedCombat",
      OptionsText::InstancedCombatTooltip}};
 
@@ -161,6 +161,9 @@ void ApplyGeneralOptions(const GuiControl& page) {
   for (const SwitchRow& row : switchRows) {
     const auto* box = FindIn<CheckBox>(FindIn(&page, row.row), "chkOption");
     if (!box) continue;
+    // The row of turns begins with the next one that he ends himself.
+    if (row.row == std::string_view(autoEndRow) && box->IsChecked() && !settings.GetBool(row.setting))
+      gameState.autoEndBlocked = true;
     settings.SetBool(row.setting, box->IsChecked());
     if (row.row == std::string_view(commandPointsRow)) ApplyCommandPoints(box->IsChecked());
   }
