@@ -138,7 +138,7 @@ enum class PlanetColumnText : std::uint8_t { Planets, Size, Reports, Star, Locat
 enum class ShipColumnText : std::uint8_t { Ship, Crew, Level, Structure };
 
 // refitWindowText
-enum class RefitText : std::uint8_t { Name, Type, Refit, Design, Turns, Cost, SelectShipsToRefit };
+enum class RefitText : std::uint8_t { Name, Type, Refit, Design, Turns, Cost, SelectShipsToRefit, NoShips };
 
 // galaxyOrderDisabledReasons
 enum class OrderRefusal : std::uint8_t {

@@ -51,7 +51,7 @@ enum class TooltipText : std::uint8_t {
 };
 
 // exitMenuText
-enum class ExitMenuText : std::uint8_t { Title, ToMenu, OutOfGame, Question };
+enum class ExitMenuText : std::uint8_t { Title, ToMenu, OutOfGame, Question, QuestionWithoutAutosave };
 
 // declareWarConfirmation, playForeverText, confirmFleetScrap, surrenderText
 enum class ConfirmationText : std::uint8_t { Title, Question };

@@ -173,14 +173,16 @@ constexpr DefaultText confirmFleetScrapEnglish[] = {
      "Are you sure you wish to scrap task force %1% (%2%) and destroy all ships within it?"}};
 TextTable<2, 200, ConfirmationText> confirmFleetScrap(confirmFleetScrapEnglish);
 
-constexpr DefaultText refitWindowTextEnglish[] = {{RefitText::Name, "NAME"},
-                                                  {RefitText::Type, "TYPE"},
-                                                  {RefitText::Refit, "REFIT"},
-                                                  {RefitText::Design, "DESIGN"},
-                                                  {RefitText::Turns, "TURNS"},
-                                                  {RefitText::Cost, "COST"},
-                                                  {RefitText::SelectShipsToRefit, "Select ships to refit"}};
-TextTable<7, 200, RefitText> refitWindowText(refitWindowTextEnglish);
+constexpr DefaultText refitWindowTextEnglish[] = {
+    {RefitText::Name, "NAME"},
+    {RefitText::Type, "TYPE"},
+    {RefitText::Refit, "REFIT"},
+    {RefitText::Design, "DESIGN"},
+    {RefitText::Turns, "TURNS"},
+    {RefitText::Cost, "COST"},
+    {RefitText::SelectShipsToRefit, "Select ships to refit"},
+    {RefitText::NoShips, "No ship has this design. Refit others by their orders on the map."}};
+TextTable<8, 200, RefitText> refitWindowText(refitWindowTextEnglish);
 
 constexpr DefaultText taskforceTypesTextEnglish[] = {
     {0, "Ships"},     {1, "Colonizer"}, {2, "Fighters"}, {3, "Cruiser"},   {4, "Flagship"}, {5, "Invader"},

@@ -48,8 +48,9 @@ constexpr DefaultText exitMenuTextEnglish[] = {
     {ExitMenuText::Title, "EXIT"},
     {ExitMenuText::ToMenu, "EXIT TO MENU"},
     {ExitMenuText::OutOfGame, "EXIT QUORVEX"},
-    {ExitMenuText::Question, "Are you sure you want to exit?`Any unsaved progress since the last turn will be lost."}};
-TextTable<4, 200, ExitMenuText> exitMenuText(exitMenuTextEnglish);
+    {ExitMenuText::Question, "Are you sure you want to exit?`Any unsaved progress since the last turn will be lost."},
+    {ExitMenuText::QuestionWithoutAutosave, "Are you sure you want to exit?`Any unsaved progress will be lost."}};
+TextTable<5, 200, ExitMenuText> exitMenuText(exitMenuTextEnglish);
 
 constexpr DefaultText declareWarConfirmationEnglish[] = {
     {ConfirmationText::Title, "Declare War?"},
@@ -122,19 +123,20 @@ constexpr DefaultText autoBuildTextEnglish[] = {{ColonyPlan::None, "Build: Nothi
                                                 {ColonyPlan::Generic, "Build: Generic World"}};
 TextTable<7, 200, ColonyPlan> autoBuildText(autoBuildTextEnglish);
 
-constexpr DefaultText autoBuildOptionsTextEnglish[] = {{GovernorText::Title, "Governor options"},
-                                                       {GovernorText::TreasuryAllocation, "Treasury Allocation"},
-                                                       {GovernorText::PollutionControl, "Pollution Control"},
-                                                       {GovernorText::Terraforming, "Terraforming*"},
-                                                       {GovernorText::Orbitals, "Orbitals"},
-                                                       {GovernorText::BuildShipyards, "Build Shipyards"},
-                                                       {GovernorText::BuildStarbase, "Build Starbase"},
-                                                       {GovernorText::BuildStargate, "Build Stargate*"},
-                                                       {GovernorText::Defenses, "Defenses"},
-                                                       {GovernorText::BuildBarracks, "Build Barracks"},
-                                                       {GovernorText::BuildMissileDefense, "Build Missile Defense"},
-                                                       {GovernorText::BuildBeamDefense, "Build Beam Defense*"},
-                                                       {GovernorText::WhenAvailable, "* when available"}};
+constexpr DefaultText autoBuildOptionsTextEnglish[] = {
+    {GovernorText::Title, "Governor options"},
+    {GovernorText::TreasuryAllocation, "Treasury Allocation"},
+    {GovernorText::PollutionControl, "Pollution Control"},
+    {GovernorText::Terraforming, "Terraforming*"},
+    {GovernorText::Orbitals, "Orbitals"},
+    {GovernorText::BuildShipyards, "Build Shipyards"},
+    {GovernorText::BuildStarbase, "Build Starbase"},
+    {GovernorText::BuildStargate, "Build Stargate*"},
+    {GovernorText::Defenses, "Defenses"},
+    {GovernorText::BuildBarracks, "Build Barracks"},
+    {GovernorText::BuildMissileDefense, "Build Missile Defense"},
+    {GovernorText::BuildBeamDefense, "Build Beam Defense*"},
+    {GovernorText::WhenAvailable, "* when available; terraforming costs 1 to 5bc a year"}};
 TextTable<13, 200, GovernorText> autoBuildOptionsText(autoBuildOptionsTextEnglish);
 
 constexpr DefaultText optionsTextEnglish[] = {

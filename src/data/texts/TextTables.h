@@ -63,7 +63,7 @@ struct MessageTextRecord {
 extern TextTable<13, 200, DialogueOption> dialogueOptionText;
 extern TextTable<12, 200, MiscText> miscText;
 extern TextTable<23, 200, TooltipText> tooltipsText;
-extern TextTable<4, 200, ExitMenuText> exitMenuText;
+extern TextTable<5, 200, ExitMenuText> exitMenuText;
 extern TextTable<2, 200, ConfirmationText> declareWarConfirmation;
 extern TextTable<2, 200, LoadingText> loadingScreen;
 extern TextTable<2, 200, ConfirmationText> playForeverText;
@@ -188,7 +188,7 @@ extern TextTable<8, 200, ColonyColumnText> colonyListColumnNames;
 extern TextTable<6, 30, PlanetColumnText> visitedPlanetList;
 extern TextTable<4, 200, ShipColumnText> shipTfDetailHeaders;
 extern TextTable<2, 200, ConfirmationText> confirmFleetScrap;
-extern TextTable<7, 200, RefitText> refitWindowText;
+extern TextTable<8, 200, RefitText> refitWindowText;
 extern TextTable<17, 30, TaskForceType> taskforceTypesText;
 extern TextTable<33, 200, Order> ordersText;
 extern TextTable<25, 200, ShipAction> actionsText;

@@ -3,6 +3,7 @@
 #include "app/CAsh.h"
 #include "app/MainWindow.h"
 #include "data/texts/TextTables.h"
+#include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
 #include "gui/FadeTimes.h"
 #include "gui/Handlers.h"
@@ -70,8 +71,10 @@ bool OpenOptionsMenu() {
 
 bool ShowExitPrompt() {
   static ExitMenuCallback answer;
+  const auto question = pAsh->preferences->GetBool("Preference_AutoSaves") ? ExitMenuText::Question
+                                                                           : ExitMenuText::QuestionWithoutAutosave;
   pAsh->modalDialogue->Ask({.title = exitMenuText[ExitMenuText::Title],
-                            .text = exitMenuText[ExitMenuText::Question],
+                            .text = exitMenuText[question],
                             .buttons = {exitMenuText[ExitMenuText::ToMenu], exitMenuText[ExitMenuText::OutOfGame],
                                         dialogueOptionText[DialogueOption::Cancel]},
                             .callback = &answer});

@@ -35,6 +35,13 @@ void ClickOn(GamePlayer& player, GuiControl& root, const std::string& name) {
   player.Click(root.FindChild(name));
 }
 
+std::string ReadQuestion() {
+  std::string text;
+  for (const auto& line : dynamic_cast<TextBox&>(*pAsh->modalDialogue->GetWindow().FindChild("TextBox")).GetLines())
+    text += line->GetText() + "\n";
+  return text;
+}
+
 SaveGameInterface& SaveWindow() {
   return *pAsh->saveGameInterface;
 }
@@ -73,9 +80,14 @@ TEST(PlayedDialogs, SavesFromTheGameMenuAndLoadsAfterTheMainMenu) {
       ClickOn(player, SaveWindow(), "Close");
       ASSERT_TRUE(player.WaitFor([] { return !SaveWindow().IsVisible(); }));
 
-      ClickOn(player, page, "btnExit");
-      Look(player, "exit" + name);
-      AnswerQuestion(player, 0);
+      // Without autosaves more may be lost than what has come since the last turn.
+      for (const bool autosaves : {false, true}) {
+        pAsh->preferences->SetBool("Preference_AutoSaves", autosaves);
+        ClickOn(player, page, "btnExit");
+        Look(player, (autosaves ? "exit" : "exit_unsaved") + name);
+        EXPECT_EQ(ReadQuestion().find("last turn") != std::string::npos, autosaves) << ReadQuestion();
+        AnswerQuestion(player, autosaves ? 0 : 2);
+      }
       ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
       player.Frames(30);
       player.Run([] {

@@ -5,6 +5,7 @@
 #include "gui/ManagedInterface.h"
 #include "gui/Tooltip.h"
 #include "gui/controls/CheckBox.h"
+#include "gui/controls/Label.h"
 #include "screens/research_design/DesignScreen.h"
 #include "screens/research_design/ResearchPlayer.h"
 
@@ -73,6 +74,9 @@ TEST(Refit, BringsShipsUpToASavedDesign) {
       player.MoveTo(shown.left + 20, shown.bottom + (shown.bottom - shown.top) * 3 / 2);
       const GuiControl* comparison = ManagedInterface::Instance()->FindChild("wndTooltipDesign");
       EXPECT_TRUE(player.WaitFor([&] { return comparison->IsVisible(); }, 100));
+      const GuiControl* weapon = comparison->FindChild("wndWeaponsFront")->FindChild("wndWeaponSlot0");
+      EXPECT_EQ(dynamic_cast<const Label&>(*weapon->FindChild("wndAfter")->FindChild("lbl")).GetText(),
+                "1x Laser Cannon (L)");
       Look(player, "refit_compare" + size);
       player.Press();
       player.Frames(2);
@@ -92,6 +96,16 @@ TEST(Refit, BringsShipsUpToASavedDesign) {
       ASSERT_TRUE(player.Click(ManagedInterface::Instance()->FindChild("btnCancelRefit")));
       player.Frames(10);
       EXPECT_FALSE(GetObjectExtension(scout).IsRefitPending());
+      ASSERT_TRUE(player.Click(ManagedInterface::Instance()->FindChild("btnCancel")));
+      player.WaitFor([] { return !ManagedInterface::Instance()->IsVisible(); }, 200);
+
+      // A list without ships says why.
+      const IntRect unbuilt = GetDesignCell(ShipType::Mothership, DesignBranch(1));
+      ClickAt(player, unbuilt.left + 20, unbuilt.top + 9);
+      openRefit();
+      Look(player, "refit_none" + size);
+      EXPECT_EQ(dynamic_cast<const Label&>(*ManagedInterface::Instance()->FindChild("Title")).GetText(),
+                "No ship has this design. Refit others by their orders on the map.");
     });
     EXPECT_EQ(code, 0);
   }

@@ -346,7 +346,8 @@ const SHIP_DESIGN& GetOfferedDesign(u32 ship, u32 design) {
 bool ConfigureRefitModal(ManagedInterface& interface) {
   ConfigureRefitShipsList(interface);
   FitPanel(interface);
-  SetText(interface.GetPage().get(), "Title", refitWindowText[RefitText::SelectShipsToRefit]);
+  SetText(interface.GetPage().get(), "Title",
+          refitWindowText[GetListedShips(interface).empty() ? RefitText::NoShips : RefitText::SelectShipsToRefit]);
   SetClick(interface.FindPageControl<GuiControl>("btnAccept"),
            [&interface](GuiControl*) { return OrderSelectedRefits(interface); });
   for (const char* name : {"btnCancel", "HeaderCloseButton"})
