@@ -36,7 +36,10 @@ void DrawScreenOverlays(CAsh& game, const Vector2& dialogueShift) {
     message.DrawCentred(batch);  // its buttons fill the lower edge
   } else {
     const auto width = float(message.font->MeasureText(message.text));
-    message.Draw(batch, &screen, (screen.right - width) / 2, screen.bottom * 0.95f);
+    // Beneath the lowest boxes of a new game there is just room for it, without the usual margin.
+    const bool isNewGame = currentScreenId == Screen::NewGame;
+    message.Draw(batch, isNewGame ? nullptr : &screen, (screen.right - width) / 2,
+                 screen.bottom * (isNewGame ? 0.97f : 0.95f));
   }
   game.modalDialogue->Update(seconds);
   game.modalDialogue->Draw(batch, dialogueShift.x, dialogueShift.y);

@@ -8,6 +8,7 @@
 #include "data/files/LocaleManager.h"
 #include "data/files/VideoPaths.h"
 #include "data/races/RaceTables.h"
+#include "data/races/RaceTemplates.h"
 #include "data/texts/TextTables.h"
 #include "engine/FontRender.h"
 #include "engine/RenderBatch.h"
@@ -247,8 +248,20 @@ void OpenRacePage(CAsh& game) {
   game.tooltip->Dismiss(game.tooltip->GetText(), 0, standardFade);
 }
 
+// As their templates have them, and as the missions know them.
+void RestoreOpponents() {
+  const auto& templates = GetRaceTemplates().lists;
+  const int player = GetPlayerId();
+  for (int race = 0; race < raceSlots; ++race) {
+    if (race == player || templates[race].empty()) continue;
+    ApplyRaceTemplate(race, templates[race].front());
+    raceDefinitions[player].startingRelations[race] = raceDefinitions[race].startingRelations[player];
+  }
+}
+
 // Either switch brings in the sides of the story and its galaxy.
 void SwitchStoryOn(CAsh& game) {
+  RestoreOpponents();
   RequireMissionRaces(game);
   setupGrid.galaxy[GalaxySetting::Scenario] = 1;
 }

@@ -87,15 +87,19 @@ TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
       for (RACE& other : raceDefinitions) other.startingRelations[pAsh->playerRaceId] = feeling;
       ClickAt(player, 835, 730);
       EXPECT_EQ(ManagedInterface::Instance()->IsVisible(), feeling == Relation::Neutral);
+      player.Screenshot(feeling == Relation::Neutral ? "game_options" : "only_allies");
     }
     EXPECT_THAT(pAsh->GetMessageOverlay()->text, testing::StartsWith("You have only allies"));
     player.Run([] { ManagedInterface::Instance()->Hide(0); });
-    // Only the Humans have a tutorial, which brings the missions with it.
+    // Only the Humans have a tutorial, which brings the missions with it. These know the others by their own names.
+    raceDefinitions[std::size_t(race)].startingRelations[humanRace] = Relation::Alliance;
     for (const int leader : {ruzoruvRace, humanRace}) {
       player.Run([=] { pAsh->playerRaceId = u32(leader); });
       ClickAt(player, 628, 721);
       EXPECT_EQ(pAsh->preferences->GetBool("Preference_QuestsEnabled"), leader == humanRace);
+      EXPECT_EQ(raceDefinitions[std::size_t(race)].governmentName == "Order of Iron", leader != humanRace);
     }
+    EXPECT_NE(raceDefinitions[std::size_t(race)].startingRelations[humanRace], Relation::Alliance);
     player.Tap(SDLK_ESCAPE);
     EXPECT_EQ(currentScreenId, Screen::MainMenu);
   });
