@@ -126,17 +126,21 @@ bool ConfigureRaces(ManagedInterface& interface) {
   return true;
 }
 
-bool SaveMapLegendPosition(GuiControl* control) {
-  pAsh->preferences->SetString(placeKeys[0], FloatToStringTrimmed(control->GetPosition().x));
-  pAsh->preferences->SetString(placeKeys[1], FloatToStringTrimmed(control->GetPosition().y));
-  return true;
-}
+// A move is told before it happens.
+struct SaveMapLegendPosition : GuiControlCallback {
+  bool operator()(GuiControl* window, u32) override {
+    const Vector2 place = window->GetPosition() + *Get<Vector2>("delta");
+    pAsh->preferences->SetString(placeKeys[0], FloatToStringTrimmed(place.x));
+    pAsh->preferences->SetString(placeKeys[1], FloatToStringTrimmed(place.y));
+    return true;
+  }
+};
 
 void RestorePlace(Window& window) {
   float place[] = {window.GetPosition().x, window.GetPosition().y};
   for (int i = 0; i < 2; ++i) pAsh->preferences->GetFloat(placeKeys[i], place[i]);
   window.SetPosition(place[0], place[1]);
-  window.SetMovedCallback(GenericCallback(SaveMapLegendPosition));
+  window.SetMovedCallback(SaveMapLegendPosition());
 }
 
 }  // namespace

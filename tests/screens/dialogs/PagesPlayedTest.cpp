@@ -77,6 +77,22 @@ TEST(Pages, OpenTheLegendOnTheScreenWhereverItWas) {
     OpenPage(player, ManagedInterface::MapLegend);
     player.Frames(20);
     ClickLegendBoxes(player);
+
+    // Where it is let go it stands after the next start.
+    const Vector2 corner = Pages().GetPage()->GetPosition();
+    const IntPoint grip{int(corner.x) + 40, int(corner.y) + 10};
+    player.MoveTo(grip);
+    player.Frames(2);
+    player.Press();
+    for (const int way : {0, 20, 50}) {
+      player.MoveTo(grip.x + way, grip.y + way);
+      player.Frames(2);
+    }
+    player.Release();
+    player.Frames(2);
+    EXPECT_EQ(Pages().GetPage()->GetPosition(), (Vector2{corner.x + 50, corner.y + 50}));
+    EXPECT_EQ(pAsh->preferences->GetString("GalaxyMap_LegendsWindowX"), FloatToStringTrimmed(corner.x + 50));
+    EXPECT_EQ(pAsh->preferences->GetString("GalaxyMap_LegendsWindowY"), FloatToStringTrimmed(corner.y + 50));
   });
   EXPECT_EQ(code, 0);
 }
