@@ -138,7 +138,9 @@ bool GuiControl::OnMouseWheel(int delta, const Vector2* point) {
   const bool handled = OfferToChildren([&](GuiControl& child) {
     return IsChildShown(child) && child.HitTest(x, y, true) && child.OnMouseWheel(delta, point);
   });
-  return handled || (enabled_ && HitTest(x, y) && HandleOwnWheel(delta));
+  if (!handled && !(enabled_ && HitTest(x, y) && HandleOwnWheel(delta))) return false;
+  if (dispatch.IsOutermost()) OnMouseMove(x, y);  // something else may lie under the pointer now
+  return true;
 }
 
 // --- Keys

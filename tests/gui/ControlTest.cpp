@@ -301,17 +301,22 @@ TEST_F(ControlTest, AMobileWindowFollowsThePointerInsideItsArea) {
   EXPECT_EQ(window->GetPosition().x, 1024 - 100);
 }
 
-TEST_F(ControlTest, ATooltipGoesWhenItsControlIsDisabledUnderThePointer) {
+TEST_F(ControlTest, ATooltipGoesWhenItsControlIsDisabledOrClosedUnderThePointer) {
   const auto tooltip = std::make_shared<Tooltip>();
   guiContext.tooltip = tooltip;
   const auto root = MakeRoot(), control = Add<Window>(*root, 10, 10, 50, 50);
   control->SetTooltip("Hint", "", {}, 0, 0);
   Move(*root, 20, 20);
+  const auto isShown = [&] {
+    for (int i = 0; i < 3; ++i) Frame(*root), tooltip->Update(0.02f);
+    return tooltip->IsShown();
+  };
   for (const bool enabled : {true, false, true}) {
     control->SetEnabled(enabled);
-    for (int i = 0; i < 3; ++i) Frame(*root), tooltip->Update(0.02f);
-    EXPECT_EQ(tooltip->IsShown(), enabled);
+    EXPECT_EQ(isShown(), enabled);
   }
+  control->SetVisible(false);
+  EXPECT_FALSE(isShown());
 }
 
 TEST_F(ControlTest, TheButtonsOfACopiedWindowWorkTheCopy) {

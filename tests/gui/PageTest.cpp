@@ -104,8 +104,15 @@ TEST_F(GridViewTest, ShowsRowsThroughTheirBindingsAndScrolls) {
   row.SetBackgroundOpacity(100);  // as lists have them
   const Vector2 place = row.GetAbsolutePosition(), point{place.x + 2, place.y + 2};
   ASSERT_TRUE(row.HitTest(point.x, point.y));
-  EXPECT_TRUE(grid.page->OnMouseWheel(120, &point));
-  EXPECT_EQ(grid.view->GetScrollOffset(), 4);
+  Move(*grid.page, int(point.x), int(point.y));
+  unsigned hovered = 0;
+  grid.view->hoverChanged = [&](unsigned index, const std::shared_ptr<DataRow>&) { hovered = index; };
+  for (const unsigned expected : {7u, 6u}) {
+    for (int i = 0; i < 3; ++i) Frame(*grid.page);
+    EXPECT_EQ(hovered, expected) << "the mouse has to be moved first";
+    EXPECT_TRUE(grid.page->OnMouseWheel(120, &point));
+  }
+  EXPECT_EQ(grid.view->GetScrollOffset(), 3);
 }
 
 TEST_F(GridViewTest, DoubleClicksOnAHeaderSortBothWays) {
