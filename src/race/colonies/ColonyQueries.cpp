@@ -40,6 +40,10 @@ u32 CountPeople(const PLANET_DEF& planet, int asking) {
   return GetPeople(planet, asking) == planet.populationRace ? planet.population : 0;
 }
 
+bool IsLikeHome(const PLANET_DEF& planet, int asking) {
+  return GetHomeClimate(raceDefinitions[GetPeople(planet, asking)]) == planet.climate;
+}
+
 float GetPlanetValue(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;

@@ -11,6 +11,8 @@ int GetSystemOwner(int race, u32 systemId);
 // whom the last owner has left there are gone once it settles.
 int GetPeople(const PLANET_DEF& planet, int asking);
 u32 CountPeople(const PLANET_DEF& planet, int asking);  // in thousands
+// Whether it has the climate of its people's home world, in which their crops grow without a farm.
+bool IsLikeHome(const PLANET_DEF& planet, int asking);
 float GetPlanetValue(u32 planetId);
 // Whether there is no such planet; the log tells which of a race's methods asked for it.
 bool ReportMissingPlanet(u32 planetId, const char* operation);

@@ -81,9 +81,7 @@ f32 CRace::GetPollutionEffectOnTourism(u32 planetId) {
 i32 CRace::GetFarmingEfficiency(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
-  const int people = GetPeople(*planet, raceId);
-  if (GetHomeClimate(raceDefinitions[people]) != planet->climate && planet->facilityLevel[Facility::Farming] == 0)
-    return 0;
+  if (!IsLikeHome(*planet, raceId) && planet->facilityLevel[Facility::Farming] == 0) return 0;
   return TruncateToInt(100 - GetPollutionEffectOnFarming(planetId));
 }
 

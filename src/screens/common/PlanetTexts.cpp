@@ -21,6 +21,12 @@ std::string DescribeSite(const PLANET_DEF& planet) {
   return site + " " + planetMiscTitles[byOthers ? PlanetMiscText::DugByOthers : PlanetMiscText::DugByUs];
 }
 
+const char* DescribeSoil(const CRace& race, const PLANET_DEF& planet) {
+  if (planet.climate == Climate::GasGiant) return planetMiscTitles[PlanetMiscText::None];
+  return planetMiscTitles[IsLikeHome(planet, race.raceId) ? PlanetMiscText::FertileSoil
+                                                          : PlanetMiscText::RequiresBuilding];
+}
+
 // The rules reckon with the next step of terraforming, the player with all of them.
 u32 GetCapacityInTheEnd(const CRace& race, u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);

@@ -79,10 +79,7 @@ void DrawOutlook(PlanetPainter& painter, const CRace& player) {
               ToString(GetPlanetMaxBuildings(planetId)));
 
   const i32 efficiency = player.GetWorkforceLimit(planetId);  // what the climate allows, colony or not
-  DrawEntry(painter, farming, 0, planetInfoTitles[PlanetInfoText::Farming],
-            planetMiscTitles[efficiency == 100 ? PlanetMiscText::FertileSoil
-                             : solid           ? PlanetMiscText::RequiresBuilding
-                                               : PlanetMiscText::None]);
+  DrawEntry(painter, farming, 0, planetInfoTitles[PlanetInfoText::Farming], DescribeSoil(player, painter.planet));
   DrawEntry(painter, farming, 1, planetInfoTitles[PlanetInfoText::FarmingEfficiency], PercentOrNone(efficiency));
   DrawEntry(painter, farming, 2, planetInfoTitles[PlanetInfoText::Maintenance],
             DescribeChange(quorvex_helpers::GetMaintenancePercent(planetId), false));

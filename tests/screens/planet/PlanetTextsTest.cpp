@@ -1,6 +1,7 @@
 #include "screens/common/PlanetTexts.h"
 
 #include "data/codes/Technology.h"
+#include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
 #include "fleet/task_forces/PlanetActions.h"
 #include "support/GameFixture.h"
@@ -25,6 +26,23 @@ TEST_F(PlanetTexts, ASiteTellsWhoHasDugThere) {
     planet.specialId = test.find;
     planet.specialSurveyProgress[1] = test.phases;
     EXPECT_EQ(DescribeSite(planet), test.text);
+  }
+}
+
+TEST_F(PlanetTexts, SoilIsFertileWhereCropsGrowWithoutAFarm) {
+  StartNewGalaxy({.races = 2});
+  const u32 planetId = Player().GetCapitalPlanet();
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  planet.facilityLevel[Facility::Farming] = 0;
+  planet.pollution = 0;
+  for (const Climate home : {Climate::Terran, Climate::Oceanic, Climate::Toxic}) {
+    raceDefinitions[humanRace].planetType = home;
+    for (const Climate climate : allClimates) {
+      planet.climate = climate;
+      const bool grows = Player().GetFarmingEfficiency(planetId) > 0;
+      EXPECT_EQ(DescribeSoil(Player(), planet) == std::string("Fertile soil"), grows)
+          << ToNumber(home) << ToNumber(climate);
+    }
   }
 }
 
