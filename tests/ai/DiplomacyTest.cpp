@@ -11,7 +11,6 @@
 #include "ai/OpenOptions.h"
 #include "ai/ValidateOption.h"
 #include "ai/talks/TalkSupport.h"
-#include "ai/turn/ShipBuilding.h"
 #include "data/Technologies.h"
 #include "data/designs/DesignTables.h"
 #include "galaxy/Races.h"

@@ -8,7 +8,6 @@
 #include "ai/Reinforcements.h"
 #include "ai/SituationPlan.h"
 #include "ai/talks/TalkSupport.h"
-#include "ai/turn/ShipBuilding.h"
 #include "data/designs/DesignTables.h"
 #include "data/races/RaceTables.h"
 #include "fleet/ships/CommandPoints.h"
@@ -348,6 +347,24 @@ TEST_F(ComputerFleet, UnarmedShipsAreQueuedWithoutCommandPoints) {
   EXPECT_EQ(race.buildQueues[ShipType::Cruiser].count, cruisers);
   race.QueueShipBuilds({0, {1, 0, 0, 0}}, unarmed, budget, committed);
   EXPECT_EQ(race.buildQueues[ShipType::Scout].count, scouts + 1);
+}
+
+TEST_F(ComputerFleet, WithoutTheRuleOfCommandPointsWarshipsHaveNoLimit) {
+  while (Race(own).GetSpareCommandPoints() > 0) MakeShip(own, ShipType::Cruiser);
+  gameState.commandPointsEnabled = false;
+  EXPECT_EQ(Race(own).GetSpareCommandPoints(), 999);
+}
+
+TEST_F(ComputerFleet, NothingIsOrderedForAnOrbitUnderBlockade) {
+  const u32 colony = FoundColony(own), enemyShip = MakeShip(enemy, ShipType::Cruiser);
+  const BuildState& starbase = FindPlanet(colony)->orbitalBuildState[Orbital::Starbase];
+  const GalaxyPoint place = PositionOf(*FindObject(FindPlanet(colony)->planetObjectId));
+  game->SetShipPosition(enemyShip, place.x + 20, place.y + 20);
+  for (const Relation relation : {Relation::AtWar, Relation::Neutral}) {
+    Race(own).relation[enemy] = Race(enemy).relation[own] = relation;
+    Race(own).BuyOrbitals(100000000, 0);
+    EXPECT_EQ(starbase, relation == Relation::AtWar ? BuildState::Idle : BuildState::Building);
+  }
 }
 
 TEST_F(ComputerFleet, OnlyShipsThatCanSoonBeThereThreatenAColony) {

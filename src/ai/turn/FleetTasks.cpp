@@ -2,11 +2,11 @@
 #include <algorithm>
 #include <vector>
 
-#include "ai/turn/ShipBuilding.h"
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "data/designs/DesignTables.h"
 #include "data/races/RaceTables.h"
+#include "fleet/ships/CommandPoints.h"
 #include "fleet/task_forces/Missions.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceShips.h"

@@ -4,7 +4,6 @@
 #include <ranges>
 #include <vector>
 
-#include "ai/turn/ShipBuilding.h"
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "data/designs/DesignTables.h"
@@ -59,13 +58,10 @@ std::vector<u32> FindIdleShips(int race, ShipType type, DesignBranch slot, u32 h
 
 }  // namespace
 
-int GetDesignCommandPoints(const SHIP_DESIGN& design) {
-  return IsShipClass(design.shipType) && quorvex_helpers::IsDesignArmed(design) ? int(design.shipType) + 1 : 0;
-}
-
 i32 CRace::GetSpareCommandPoints() const {
   const CommandPointCollector* points = pAsh->commandPointCollector.get();
   if (!points) return 0;
+  if (!gameState.commandPointsEnabled) return points->GetCommandPointsAvailable(raceId);
   i64 used = 0;
   for (const u32 id : FindObjectsOf(raceId)) {
     const OBJ_DEF& ship = *FindObject(id);

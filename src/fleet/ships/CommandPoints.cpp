@@ -116,6 +116,12 @@ void VisitQueuedWarships(int raceId, Visit visit) {
 
 }  // namespace
 
+int GetDesignCommandPoints(const SHIP_DESIGN& design) {
+  return IsShipClass(design.shipType) && quorvex_helpers::IsDesignArmed(design)
+             ? int(commandPointWeights[design.shipType])
+             : 0;
+}
+
 CommandPointCollector::CommandPointCollector() : impl_(std::make_unique<Impl>()) {}
 CommandPointCollector::~CommandPointCollector() = default;
 

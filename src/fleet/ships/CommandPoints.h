@@ -28,3 +28,6 @@ class CommandPointCollector {
   class Impl;
   std::unique_ptr<Impl> impl_;
 };
+
+// What a ship of this design will take: 1 to 4 by size, 0 without arms.
+int GetDesignCommandPoints(const SHIP_DESIGN& design);

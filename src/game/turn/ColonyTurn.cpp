@@ -19,6 +19,7 @@
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
 #include "race/building/Construction.h"
+#include "race/building/Purchases.h"
 #include "race/colonies/Habitability.h"
 #include "race/colonies/Pollution.h"
 #include "race/colonies/Population.h"
@@ -46,7 +47,10 @@ void DropLostColonies(CRace& race) {
 
 void SpendGovernorBudget(CRace& race) {
   const i32 budget = PercentOf(i64{race.treasury} - race.GetTotalExpenses(), gameState.treasuryAllocation);
-  if (budget <= 0) return;
+  if (budget <= 0) {
+    if (gameState.governor.terraforming) EndGovernedTerraforming(race);
+    return;
+  }
   race.developmentBudget = budget;
   race.developmentSpent = race.securitySpent = 0;
   const i32 buildings = race.BuyBuildings(race.developmentBudget, 0);

@@ -14,6 +14,7 @@
 #include "race/building/BuildingPrices.h"
 #include "race/building/ColonyBuilding.h"
 #include "race/colonies/ColonyQueries.h"
+#include "race/colonies/PlanetThreats.h"
 #include "race/colonies/Pollution.h"
 #include "race/money/Income.h"
 
@@ -56,8 +57,7 @@ void ManageEnvironment(const CRace& race, u32 planetId, i32 budget, i32& spent) 
   }
   if (IsAllowed(race, gameState.governor.pollutionControl)) {
     // A toxic planet that is clean becomes barren, which harms those who come from such worlds.
-    const bool isHarmful = planet.climate == Climate::Toxic &&
-                           GetHomeClimate(raceDefinitions[GetPeople(planet, race.raceId)]) != Climate::Toxic;
+    const bool isHarmful = planet.climate == Climate::Toxic && !IsLikeHome(planet, race.raceId);
     planet.environmentPolicy =
         isHarmful || planet.pollution > heavyPollution ? EcologyPolicy::Clean : EcologyPolicy::Maintain;
   }
@@ -167,6 +167,7 @@ i32 CRace::BuyDefences(i32 budget, i32 spent) {
 i32 CRace::BuyOrbitals(i32 budget, i32 spent) {
   const GovernorOptions& options = gameState.governor;
   for (const u32 planetId : GetGovernedColonies(*this)) {
+    if (FindThreatsToPlanet(planetId)) continue;  // nothing can be built in orbit
     PLANET_DEF& planet = *FindPlanet(planetId);
     const bool industrial = planet.mineralRichness >= 2 && planet.facilityLevel[Facility::Industry] >= 2;
     const struct {

@@ -3,5 +3,6 @@
 
 class CRace;
 
-// When the player no longer lets him terraform: from then on a colony is terraformed because the player chose it.
+// When he has no money for it, or the player no longer lets him terraform: from then on a colony is terraformed because
+// the player chose it.
 void EndGovernedTerraforming(const CRace& race);

@@ -75,7 +75,7 @@ std::string GetQueuedDesignText(int race, ShipType shipClass, DesignBranch branc
     const int free = points.GetCommandPointsAvailable(race) - points.GetQueuedCommandPoints(race);
     grid.SetCell(specialAbilityEffectsText[AbilityEffectText::CommandPoints], 0, row);
     grid.SetCell(FormatString(free < 0 ? "%1% ({font colour='FF0000'}%2%{font colour='default'})" : "%1% (%2%)",
-                              ToString(IsDesignArmed(design) ? ToNumber(shipClass) + 1 : 0), ToString(free)),
+                              ToString(GetDesignCommandPoints(design)), ToString(free)),
                  1, row++);
   }
   grid.SetCell(shipBuildingTitles[ShipBuildingText::Industry], 0, row);

@@ -9,6 +9,7 @@
 #include "fleet/designs/DesignEditing.h"
 #include "fleet/designs/DesignPrices.h"
 #include "fleet/designs/Designs.h"
+#include "fleet/ships/CommandPoints.h"
 #include "fleet/ships/ShipFigures.h"
 #include "foundation/Markup.h"
 #include "foundation/Numbers.h"
@@ -44,12 +45,9 @@ void DrawHeader(CAsh& game, const ScreenPointer& pointer) {
   std::vector<std::string> lines = {Join(shipDesignStatsNames[DesignStatText::Cost],
                                          money(CalculateDesignCost(EditedDesign(), race, GetHullClass(), false)))};
   const bool countsCommand = gameState.commandPointsEnabled;
-  if (countsCommand) {
-    const int weight = IsShipClass(GetHullClass()) ? int(GetHullClass()) + 1 : 0;
-    const int points = quorvex_helpers::IsDesignArmed(EditedDesign()) ? weight : 0;
-    lines.push_back(
-        Join(std::string(specialAbilityEffectsText[AbilityEffectText::CommandPoints]) + ":", ToString(points)));
-  }
+  if (countsCommand)
+    lines.push_back(Join(std::string(specialAbilityEffectsText[AbilityEffectText::CommandPoints]) + ":",
+                         ToString(GetDesignCommandPoints(EditedDesign()))));
   if (!designScreen.IsStation())  // which takes a fixed amount, whatever is in it
     lines.push_back(Join(shipDesignStatsNames[DesignStatText::Industry],
                          ToString(CalculateDesignIndustry(GetHullClass(), EditedDesign()))));

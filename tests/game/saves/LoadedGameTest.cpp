@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <random>
 
-#include "ai/turn/ShipBuilding.h"
 #include "data/designs/DesignTables.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/objects/ObjectExtension.h"

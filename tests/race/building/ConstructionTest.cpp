@@ -158,6 +158,29 @@ TEST_F(Construction, TheGovernorSpendsOnlyItsShare) {
   EXPECT_EQ(Planet(colony).defenceBuildState[Defence::Barracks], BuildState::Building);
 }
 
+TEST_F(Construction, TheGovernorOrdersOnlyWhatIsTicked) {
+  constexpr u8 GovernorOptions::*boxes[] = {&GovernorOptions::buildBarracks,    &GovernorOptions::buildMissileDefense,
+                                            &GovernorOptions::buildBeamDefense, &GovernorOptions::buildStarbase,
+                                            &GovernorOptions::buildShipyards,   &GovernorOptions::buildStargate};
+  PLANET_DEF& planet = Planet(colony);
+  planet.automation = ColonyPlan::Industrial;
+  Player().knowsPlanetaryBeamDefense = Player().knowsStargates = 1;
+  const BuildState* const works[] = {
+      &planet.defenceBuildState[Defence::Barracks],  &planet.defenceBuildState[Defence::Missiles],
+      &planet.defenceBuildState[Defence::Beams],     &planet.orbitalBuildState[Orbital::Starbase],
+      &planet.orbitalBuildState[Orbital::Shipyards], &planet.orbitalBuildState[Orbital::Stargate]};
+  for (std::size_t ticked = 0; ticked < std::size(boxes); ++ticked) {
+    gameState.governor = {0, 0, 0, 0, 0, 0, 0, 0};
+    gameState.governor.*boxes[ticked] = 1;
+    planet.defenceBuildState = {};
+    planet.orbitalBuildState = {};
+    Player().BuyDefences(1000000, 0);
+    Player().BuyOrbitals(1000000, 0);
+    for (std::size_t work = 0; work < std::size(works); ++work)
+      EXPECT_EQ(*works[work] == BuildState::Building, work == ticked) << ticked << work;
+  }
+}
+
 TEST_F(Construction, ARaceBuildsOneCapitalAtATime) {
   Planet(colony).automation = ColonyPlan::Generic;
   Build(colony, Facility::Farming, 3);  // the plan's first kind goes before
@@ -194,23 +217,26 @@ TEST_F(Construction, WhatThePlayerTerraformsTheGovernorLeavesAlone) {
   PLANET_DEF& planet = Planet(colony);
   planet.climate = Climate::Barren;
   planet.automation = ColonyPlan::Industrial;
-  gameState.treasuryAllocation = 50;
   const struct {
     bool governorTerraforms;
-    i32 treasury;
+    i32 treasury, percent;
     EcologyPolicy before, after;
-  } years[] = {{false, 1000000, EcologyPolicy::Terraform, EcologyPolicy::Terraform},
-               {false, 1000000, EcologyPolicy::Maintain, EcologyPolicy::Maintain},
-               {true, 1000000, EcologyPolicy::Maintain, EcologyPolicy::Terraform},
-               {true, 5000, EcologyPolicy::Terraform, EcologyPolicy::Maintain}};  // 3000 a year are beyond his half
+  } years[] = {{false, 1000000, 50, EcologyPolicy::Terraform, EcologyPolicy::Terraform},
+               {false, 1000000, 50, EcologyPolicy::Maintain, EcologyPolicy::Maintain},
+               {true, 1000000, 50, EcologyPolicy::Maintain, EcologyPolicy::Terraform},
+               {true, 5000, 50, EcologyPolicy::Terraform, EcologyPolicy::Maintain},  // 3000 a year are beyond his half
+               {true, 1000000, 0, EcologyPolicy::Terraform, EcologyPolicy::Maintain},
+               {true, -5000, 50, EcologyPolicy::Terraform, EcologyPolicy::Maintain},
+               {false, 1000000, 0, EcologyPolicy::Terraform, EcologyPolicy::Terraform}};
   for (const bool governorCleans : {true, false}) {
     gameState.governor.pollutionControl = governorCleans;
-    for (const auto& [governorTerraforms, treasury, before, after] : years) {
+    for (const auto& [governorTerraforms, treasury, percent, before, after] : years) {
       gameState.governor.terraforming = governorTerraforms;
+      gameState.treasuryAllocation = percent;
       Player().treasury = treasury;
       planet.environmentPolicy = before;
       Player().ProcessColonyTurn();
-      EXPECT_EQ(planet.environmentPolicy, after) << governorCleans << governorTerraforms << treasury;
+      EXPECT_EQ(planet.environmentPolicy, after) << governorCleans << governorTerraforms << treasury << percent;
     }
   }
   planet.environmentPolicy = EcologyPolicy::Terraform;
