@@ -9,6 +9,7 @@
 #include "foundation/Text.h"
 #include "galaxy/Races.h"
 #include "race/CRace.h"
+#include "race/forces/SoldierAbilities.h"
 
 // The last two are other owners and contested ground.
 const RaceColour RaceColourTable[13] = {
@@ -34,15 +35,15 @@ struct TraitEffect {
 constexpr TraitEffect traitEffects[] = {{Ability::Creative, AbilityEffectText::DiscoveryChance, 10},
                                         {Ability::Devious, AbilityEffectText::Persuasion, 20},
                                         {Ability::Resourceful, AbilityEffectText::BreakthroughChance, 100},
-                                        {Ability::Parasitic, AbilityEffectText::GroundCombat, 20},
+                                        {Ability::Parasitic, AbilityEffectText::GroundCombat, parasiticStrength},
                                         {Ability::Parasitic, AbilityEffectText::Integration, 30},
                                         {Ability::Telepathic, AbilityEffectText::Persuasion, 10},
                                         {Ability::Telepathic, AbilityEffectText::Integration, 15},
                                         {Ability::Transient, AbilityEffectText::TravelSpeed, 100},
-                                        {Ability::Warrior, AbilityEffectText::GroundCombat, 30},
+                                        {Ability::Warrior, AbilityEffectText::GroundCombat, warriorStrength},
                                         {Ability::Warrior, AbilityEffectText::CommandPoints, 4},
                                         {Ability::Fanatical, AbilityEffectText::Morale, 25},
-                                        {Ability::Fanatical, AbilityEffectText::GroundCombat, 10},
+                                        {Ability::Fanatical, AbilityEffectText::GroundCombat, fanaticalStrength},
                                         {Ability::EcoAdaptive, AbilityEffectText::Habitability, 25},
                                         {Ability::EcoAdaptive, AbilityEffectText::PopulationGrowth, 5}};
 

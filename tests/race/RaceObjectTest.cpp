@@ -7,7 +7,16 @@
 #include "race/RaceFixture.h"
 #include "race/colonies/ColonyQueries.h"
 
-class RaceObject : public RaceTest {};
+class RaceObject : public RaceTest {
+ protected:
+  // What the garrison's hover text says about the player's soldiers.
+  std::string ExplainDefence(Climate climate) {
+    std::string text;
+    for (const auto& row : Player().GetGroundCombatTooltip(climate, true, 1, true).rows)
+      for (const TextCells::Cell& cell : row) text += cell.text;
+    return text;
+  }
+};
 
 TEST_F(RaceObject, TheTreasuryStaysWithinItsLimits) {
   Player().AdjustTreasury(5000000000);
@@ -80,12 +89,31 @@ TEST_F(RaceObject, GroundTroopsAreWeakerAwayFromTheirClimate) {
   EXPECT_EQ(Player().GetGroundCombatBonus(false, Climate::Arctic, 1, false), 97u);
   EXPECT_EQ(Player().GetGroundCombatBonus(true, Climate::Terran, 4, false), 135u);
   SetLevel(Tech::ArmoredPersonnelCarrier.field, Tech::ArmoredPersonnelCarrier.tech, player, 1);  // worth 4 anywhere
-  const TextCells cells = Player().GetGroundCombatTooltip(Climate::Arctic, true, 1, true);
-  std::string text;
-  for (const auto& row : cells.rows)
-    for (const TextCells::Cell& cell : row) text += cell.text;
+  const std::string text = ExplainDefence(Climate::Arctic);
   for (const char* part : {"Racial Ability:", "Warrior Race:", "Defender Bonus:", "Hostile Climate:", "105 str"}) {
     EXPECT_NE(text.find(part), std::string::npos) << part;
+  }
+}
+
+TEST_F(RaceObject, TheGarrisonsTotalIsWhatItFightsWith) {
+  const struct {
+    Ability first, second;
+    bool hasWarriors;  // from a mission
+    const char* counts;
+    int total;
+  } cases[] = {{Ability::Fanatical, Ability::None, false, "Fanatical Race:", 115},
+               {Ability::Fanatical, Ability::Warrior, false, "Warrior Race:", 135},
+               {Ability::Warrior, Ability::Parasitic, true, "Parasitic Race:", 125},
+               {Ability::Fanatical, Ability::None, true, "Vudaziz Warriors:", 130}};
+  for (const auto& test : cases) {
+    raceDefinitions[player].specialAbilities[0] = test.first;
+    raceDefinitions[player].specialAbilities[1] = test.second;
+    Player().storyLineSpecials[StoryBonus::VudazizWarriors] = test.hasWarriors;
+    const std::string text = ExplainDefence(Climate::Terran);
+    for (const std::string row : {"Parasitic Race:", "Warrior Race:", "Fanatical Race:", "Vudaziz Warriors:"})
+      EXPECT_EQ(text.find(row) != text.npos, row == test.counts) << test.counts << row;
+    EXPECT_NE(text.find(std::to_string(test.total) + " str"), text.npos) << test.counts << text;
+    EXPECT_EQ(Player().GetGroundCombatBonus(true, Climate::Terran, 1, false), u32(test.total)) << test.counts;
   }
 }
 

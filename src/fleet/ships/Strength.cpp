@@ -13,6 +13,7 @@
 #include "galaxy/Arms.h"
 #include "galaxy/GameState.h"
 #include "race/CRace.h"
+#include "race/forces/SoldierAbilities.h"
 #include "race/research/TechFigures.h"
 
 using quorvex_helpers::GetTechMiscStat;
@@ -119,9 +120,9 @@ u32 GetTroopStrength(u32 sourceShip, bool defending, bool ownCrew, int opposingM
               (SumTechStats(ResearchField::BioTech, TechStat::BoardingCombat, race) +
                SumTechStats(ResearchField::Construction, TechStat::BoardingCombat, race)) /
               100;
-  strength += HasAbility(race, Ability::Parasitic)   ? 20
-              : HasAbility(race, Ability::Warrior)   ? 30
-              : HasAbility(race, Ability::Fanatical) ? 10
+  strength += HasAbility(race, Ability::Parasitic)   ? parasiticStrength
+              : HasAbility(race, Ability::Warrior)   ? warriorStrength
+              : HasAbility(race, Ability::Fanatical) ? fanaticalStrength
                                                      : 0;
   if (defending) {
     strength += ownCrew ? GetTechMiscStat(Tech::LifeSupportSystems, race, TechStat::BoardingDefence, ship->shipType,

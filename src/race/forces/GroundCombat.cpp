@@ -6,7 +6,10 @@
 #include "data/ObjectFields.h"
 #include "data/Technologies.h"
 #include "data/races/RaceTables.h"
+#include "data/texts/TextTables.h"
+#include "foundation/Text.h"
 #include "race/CRace.h"
+#include "race/forces/SoldierAbilities.h"
 #include "race/research/TechFigures.h"
 
 namespace {
@@ -33,6 +36,15 @@ SoldierTech FindBestSoldierTech(int race, int mode) {
 
 }  // namespace
 
+SoldierBonus GetSoldierBonus(const CRace& race) {
+  if (race.Has(Ability::Parasitic)) return {parasiticStrength, groundCombatText[GroundCombatText::ParasiticRace]};
+  if (race.Has(Ability::Warrior)) return {warriorStrength, groundCombatText[GroundCombatText::WarriorRace]};
+  if (race.IsPlayer() && race.storyLineSpecials[StoryBonus::VudazizWarriors] == 1)
+    return {25, FormatString("%1%:", slsTitles[StoryBonus::VudazizWarriors])};
+  if (race.Has(Ability::Fanatical)) return {fanaticalStrength, groundCombatText[GroundCombatText::FanaticalRace]};
+  return {};
+}
+
 u32 CRace::GetBestSoldierTechBonus(int weaponMode) const {
   return u32(FindBestSoldierTech(raceId, weaponMode).value);
 }
@@ -47,16 +59,7 @@ u32 CRace::GetGroundCombatBonus(bool defender, Climate climate, int weaponMode, 
   };
   const i32 aptitude = i32(Details().groundCombat) + 50;
   i32 strength = aptitude + stat(Tech::GeneticManipulations, TechStat::GroundCombat) * aptitude / 100 +
-                 stat(Tech::Xenobiology, TechStat::GroundCombat) * aptitude / 100;
-  if (Has(Ability::Parasitic)) {
-    strength += 20;
-  } else if (Has(Ability::Warrior)) {
-    strength += 30;
-  } else if (IsPlayer() && storyLineSpecials[StoryBonus::VudazizWarriors] == 1) {
-    strength += 25;
-  } else if (Has(Ability::Fanatical)) {
-    strength += 10;
-  }
+                 stat(Tech::Xenobiology, TechStat::GroundCombat) * aptitude / 100 + GetSoldierBonus(*this).strength;
   if (defender) strength += 5;
   strength += stat(Tech::CombatSuit, TechStat::GroundStrength) + stat(Tech::PersonalShields, TechStat::GroundStrength) +
               stat(Tech::Androids, TechStat::GroundCombat) + i32(GetBestSoldierTechBonus(weaponMode));

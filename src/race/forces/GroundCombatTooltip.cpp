@@ -1,11 +1,11 @@
-// The ground strength of a race, explained modifier by modifier. All of its abilities are listed and summed; in a fight
-// only the first of them counts, as GetGroundCombatBonus orders them.
+// The ground strength of a race, explained modifier by modifier.
 #include "data/ObjectFields.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
 #include "race/CRace.h"
 #include "race/forces/GroundVehicles.h"
+#include "race/forces/SoldierAbilities.h"
 #include "race/research/TechFigures.h"
 
 using quorvex_helpers::FormatNumber;
@@ -69,8 +69,7 @@ TextCells CRace::GetGroundCombatTooltip(Climate climate, bool defending, int tro
     return quorvex_helpers::GetTechMiscStat(technology, raceId, statistic);
   };
   const i32 aptitude = i32(Details().groundCombat) + 50;
-  const i32 parasitic = Has(Ability::Parasitic) ? 20 : 0, warrior = Has(Ability::Warrior) ? 30 : 0;
-  const i32 fanatical = Has(Ability::Fanatical) ? 10 : 0, defender = defending ? 5 : 0;
+  const SoldierBonus bonus = GetSoldierBonus(*this);
   const i32 genetics = stat(Tech::GeneticManipulations, TechStat::GroundCombat) * aptitude / 100,
             xenobiology = stat(Tech::Xenobiology, TechStat::GroundCombat) * aptitude / 100;
   const i32 suits = stat(Tech::CombatSuit, TechStat::GroundStrength),
@@ -81,9 +80,7 @@ TextCells CRace::GetGroundCombatTooltip(Climate climate, bool defending, int tro
 
   ModifierGrid grid;
   grid.Add(groundCombatText[GroundCombatText::RacialAbility], aptitude);
-  grid.AddWhenAny(GroundCombatText::ParasiticRace, parasitic, false);
-  grid.AddWhenAny(GroundCombatText::WarriorRace, warrior, false);
-  grid.AddWhenAny(GroundCombatText::FanaticalRace, fanatical, false);
+  if (bonus.strength) grid.Add(bonus.reason, bonus.strength);
   grid.EndGroup();
   grid.AddWhenAny(GroundCombatText::GeneticallyEnhanced, genetics, true);
   grid.AddWhenAny(GroundCombatText::Xenobiology, xenobiology, true);
@@ -95,16 +92,13 @@ TextCells CRace::GetGroundCombatTooltip(Climate climate, bool defending, int tro
   }
   if (suits || shields || weapons) grid.EndGroup();
   grid.AddWhenAny(GroundCombatText::AndroidSoldiers, androids, true);
-  grid.AddWhenAny(GroundCombatText::DefenderBonus, defender, true);
+  grid.AddWhenAny(GroundCombatText::DefenderBonus, defending ? 5 : 0, true);
   if (hostile)
     grid.Add(groundCombatText[GroundCombatText::HostileClimate],
              FormatString("|%1%% %2%", "25", groundCombatText[GroundCombatText::Penalty]));
   if (withTotal) {
-    i32 total = aptitude + parasitic + warrior + fanatical + genetics + xenobiology + suits + shields + weapons +
-                androids + defender;
-    if (hostile) total = total * 75 / 100;
     grid.EndGroup();
-    total += AddVehicles(grid, raceId);
+    const i32 total = i32(GetGroundCombatBonus(defending, climate, troopMode, false)) + AddVehicles(grid, raceId);
     grid.Add(FormatString("|%1%", groundCombatText[GroundCombatText::Total]),
              FormatString("|%1% %2%", ToString(total), invasionTitles[InvasionText::Strength]));
   }
