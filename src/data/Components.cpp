@@ -49,16 +49,16 @@ constexpr ModifierRecord Changes(std::initializer_list<std::pair<TechStat, i32>>
 
 ModifierRecord biotech[] = {
     {},
-    Changes({{TechStat::Farming, 5}, {TechStat::GroundCombat, 5}}, 1),              // Genetic Manipulations
-    Changes({{TechStat::PopulationGrowth, 20}}, 5),                                 // Advanced Cloning
-    Changes({{TechStat::Workforce, 5}}, 1),                                         // Aging Reversal
-    Changes({{TechStat::GroundCombat, 5}, {TechStat::Diplomacy, 5}}, 1),            // Xenobiology
-    Changes({{TechStat::PopulationGrowth, 10}}, 3),                                 // Growth Medicine
-    Changes({{TechStat::PollutionResistance, 22}}, 2),                              // Anti-Toxins
-    Changes({{TechStat::Farming, 10}}, 2),                                          // Deep Root Crops
-    Changes({{TechStat::PollutionControl, 20}, {TechStat::WasteControl, 24}}, 3),   // Advanced Waste Disposal
-    Changes({{TechStat::Terraforming, 5}}, 2),                                      // Terraforming
-    Changes({{TechStat::GroundCombat, 10}, {TechStat::BiologicalAttacks, 10}}, 5),  // Bio-Toxins
+    Changes({{TechStat::Farming, 5}, {TechStat::GroundCombat, 5}}, 1),             // Genetic Manipulations
+    Changes({{TechStat::PopulationGrowth, 20}}, 5),                                // Advanced Cloning
+    Changes({{TechStat::Workforce, 5}}, 1),                                        // Aging Reversal
+    Changes({{TechStat::GroundCombat, 5}, {TechStat::Diplomacy, 5}}, 1),           // Xenobiology
+    Changes({{TechStat::PopulationGrowth, 10}}, 3),                                // Growth Medicine
+    Changes({{TechStat::PollutionResistance, 22}}, 2),                             // Anti-Toxins
+    Changes({{TechStat::Farming, 10}}, 2),                                         // Deep Root Crops
+    Changes({{TechStat::PollutionControl, 20}, {TechStat::WasteControl, 24}}, 3),  // Advanced Waste Disposal
+    Changes({{TechStat::Terraforming, 5}}, 2),                                     // Terraforming
+    Changes({{TechStat::BiologicalAttacks, 10}}, 5),                               // Bio-Toxins
     Changes({{TechStat::PollutionControl, 10}, {TechStat::WasteControl, 12}, {TechStat::PollutionResistance, 12}},
             2),  // Scavenger Microbes
 };

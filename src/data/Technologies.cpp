@@ -131,8 +131,7 @@ constexpr TechRow armorRows[] = {
 
 constexpr TechRow electronicsRows[] = {
     TechRow("Scanners", ComponentKind::Electronics, 1, 3, Fixed(2), Fixed(10), 5, "scanners",
-            "The eyes of a ship. Better scanners see farther, find what tries to hide, and are less disturbed by "
-            "black holes and neutron stars.",
+            "The eyes of a ship. Better scanners see farther and are less disturbed by black holes and neutron stars.",
             true),
     TechRow("Targeting Systems", ComponentKind::Electronics, 2, 4, 4, 10, 5, "targetingSystems",
             "Computers that work out where the target will be. Each refinement makes all weapons of the ship hit "
@@ -142,16 +141,14 @@ constexpr TechRow electronicsRows[] = {
             "Noise, false echoes and ghosts on the enemy's screens. Each refinement makes the ship harder to hit.",
             true),
     TechRow("Hailing Communicator", ComponentKind::Electronics, 4, 2, Fixed(1), Fixed(5), 5, "hailingCommunicator",
-            "Opens a channel to other ships and keeps it open. Each refinement makes it harder for the enemy to jam "
-            "our communication.",
-            true),
+            "Opens a channel to other ships and keeps it open. Nobody jams it yet, so refinements add nothing.", true),
     TechRow("Interstellar Com", ComponentKind::Special, 10, 0, 0, 0, 5, "interstellarCom",
             "A net of relays that carries orders from star to star. It decides how far from our colonies we can "
             "command our ships and talk to other races.",
             true),
     TechRow("Interstellar Broadcasting", ComponentKind::Special, 11, 0, 0, 0, 2, "interstellarBroadcasting",
             "Our programs are watched all over the galaxy. Whoever sees our worlds on a screen wants to trade with "
-            "them and to visit them, which increases trade and tourism."),
+            "them and to visit them, which increases trade and tourism by up to the figures given."),
     TechRow("Universal Translator", ComponentKind::Special, 12, 0, 0, 0, 2, "universalTranslator",
             "Without it, strangers hear only noise from us, and we from them. It lets us negotiate with every race, "
             "and each refinement makes our proposals more convincing."),
@@ -312,15 +309,15 @@ constexpr TechRow weaponsRows[] = {
     TechRow("Graviton Torpedoes", ComponentKind::ShipWeapon, 15, 0, 0, 0, 28, "gravitonTorpedoes",
             "A warhead that would crush a ship under its own weight. Nobody has found a safe way to carry it. It "
             "can't be used yet."),
-    TechRow("Nuclear Missiles", ComponentKind::ShipWeapon, 16, 8, 0, 15, 1, "nuclearMissiles",
-            "They find their own way to the target, reach it anywhere on the battlefield and need no power. Shields "
-            "stop most of the damage. Refined missiles can destroy a system at a single blow."),
+    TechRow(
+        "Nuclear Missiles", ComponentKind::ShipWeapon, 16, 8, 0, 15, 1, "nuclearMissiles",
+        "They find their own way to the target and need no power. Shields stop most of the damage. Refined missiles "
+        "can destroy a system at a single blow."),
     TechRow("Neutron Missiles", ComponentKind::ShipWeapon, 17, 8, 0, 22, 4, "neutronMissiles",
-            "The blast is small, but the rays are not. These missiles reach any target on the battlefield, and "
-            "refined ones damage the systems behind the hull."),
+            "The blast is small, but the rays are not. Refined missiles damage the systems behind the hull."),
     TechRow("Pulsar Missiles", ComponentKind::ShipWeapon, 18, 8, 0, 32, 12, "pulsarMissiles",
-            "A warhead that screams on every frequency. It does heavy damage anywhere on the battlefield, and "
-            "refined missiles silence the enemy's electronic defenses."),
+            "A warhead that screams on every frequency. It does heavy damage, and refined missiles "
+            "silence the enemy's electronic defenses."),
     TechRow("Crystal Missiles", ComponentKind::ShipWeapon, 19, 0, 0, 0, 18, "crystalMissiles",
             "A missile with a crystal for a brain. It would choose its target by itself, and nobody trusts it to do "
             "so. It can't be used yet."),
@@ -382,7 +379,7 @@ constexpr TechRow weaponsRows[] = {
             "A device that would hold another's thoughts in place. It has not held a single one yet. It can't be "
             "used."),
     TechRow("Eremai Device", ComponentKind::ShipWeapon, 31, 180, 700, 2500, 32, "eremaiDevice",
-            "Nobody alive built it, and nobody understands it. It fills a quarter of a mothership and devours its "
+            "Nobody alive built it, and nobody understands it. It fills an eighth of a mothership and devours its "
             "power, and very little survives a single shot from it."),
 };
 

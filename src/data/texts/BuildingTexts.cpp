@@ -127,8 +127,8 @@ TextTable<5, 1024> governmentBuildingInfo(governmentBuildingInfoEnglish);
 constexpr DefaultText orbitalsBuildingInfoEnglish[] = {
     {0, "A Starbase can resupply, repair and refit ships. It also serves as a defensive platform."},
     {2,
-     "Shipyards allow 2x faster ship building and mothership class ship construction. They also resupply, repair and "
-     "refit ships 2x faster."},
+     "Shipyards allow 2x faster ship building and mothership class ship construction. They also refit ships 2x "
+     "faster."},
     {3, "A Stargate allows travel through hyperspace. Minimum required: 2"}};
 TextTable<5, 1024> orbitalsBuildingInfo(orbitalsBuildingInfoEnglish);
 

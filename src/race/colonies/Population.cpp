@@ -77,7 +77,7 @@ u32 GetExterminationLoss(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || !planet->exterminating) return 0;
   const i64 base = GetTechMiscStat(Tech::AntiToxins, planet->populationRace, TechStat::GroundCombat) +
-                   GetTechMiscStat(Tech::BioToxins, planet->owner, TechStat::GroundCombat) + 50;
+                   GetTechMiscStat(Tech::BioToxins, planet->owner, TechStat::BiologicalAttacks) + 50;
   const i64 percent = std::clamp<i64>(
       base * (GetTechMiscStat(Tech::Xenobiology, planet->owner, TechStat::GroundCombat) + 100) / 100, 0, 100);
   const u64 loss = std::max<u64>(1000, u64(planet->population) * u64(percent) / 100);

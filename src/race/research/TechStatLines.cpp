@@ -6,6 +6,7 @@
 #include "data/Technologies.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
+#include "race/money/RaceMoney.h"
 #include "race/research/TechFigures.h"
 #include "race/research/TechParts.h"
 
@@ -24,6 +25,7 @@ struct Subject {
   Technology technology;
   int level;
   ShipType hullClass;
+  int race = -1;           // who pays its own prices; without one they are the usual ones
   bool onlyGains = false;  // what the level changes, without power and cost
 
   i32 Stat(TechStat stat) const { return GetTechMiscStat(technology, -1, stat, hullClass, level); }
@@ -33,9 +35,11 @@ void AddPower(Lines& lines, const Subject& subject, u32 power, const std::string
   if (subject.onlyGains) return;
   lines.push_back(Line(shipDesignStatsNames[DesignStatText::PowerUse], ToString(power), suffix));
 }
+// The suffix tells of what the cost is a share; without one it is a price.
 void AddCost(Lines& lines, const Subject& subject, u32 cost, const std::string& suffix) {
   if (subject.onlyGains) return;
-  lines.push_back(Line(shipDesignStatsNames[DesignStatText::Cost], ToString(cost), suffix));
+  const i64 shown = suffix.empty() ? WithGovernmentPercent(cost, subject.race, GovernmentEffect::ShipCosts) : cost;
+  lines.push_back(Line(shipDesignStatsNames[DesignStatText::Cost], ToString(shown), suffix));
 }
 
 void AddEngine(Lines& lines, const Subject& subject) {
@@ -106,7 +110,7 @@ struct LevelLine {
 constexpr LevelLine beamLines[] = {
     {6, 8, 1, "+25"}, {9, 10, 2, "+50"}, {7, 9, 3, "-50"}, {10, 10, 4, "-100"}, {8, 10, 0, "25"}};
 constexpr LevelLine projectileLines[] = {
-    {8, 10, 3, "200"}, {7, 10, 1, "+50"}, {10, 10, 6, "+50"}, {6, 8, 0, "25"}, {9, 10, 5, "50"}};
+    {8, 10, 3, "200"}, {7, 10, 1, "+33"}, {10, 10, 6, "+50"}, {6, 8, 0, "25"}, {9, 10, 5, "50"}};
 constexpr LevelLine torpedoLines[] = {
     {8, 10, 4, "+50"}, {7, 10, 2, "-50"}, {10, 10, 7, "50"}, {6, 8, 0, "25"}, {9, 10, 5, "50"}};
 
@@ -237,10 +241,11 @@ void AddLines(Lines& lines, const Subject& subject) {
 
 }  // namespace
 
-std::vector<std::string> quorvex_helpers::GetTechStatLines(Technology technology, int level, ShipType hullClass) {
+std::vector<std::string> quorvex_helpers::GetTechStatLines(Technology technology, int level, ShipType hullClass,
+                                                           int race) {
   const TECHFIELD* record = GetTechMiscName(technology.tech, technology.field);
   Lines lines;
-  if (record && level >= 1) AddLines(lines, {*record, technology, level, hullClass});
+  if (record && level >= 1) AddLines(lines, {*record, technology, level, hullClass, race});
   return lines;
 }
 
@@ -248,7 +253,7 @@ std::vector<std::string> quorvex_helpers::GetTechLevelLines(Technology technolog
   const TECHFIELD* record = GetTechMiscName(technology.tech, technology.field);
   Lines lines;
   if (!record || level < 1 || !GrowsWithItsLevel(*record)) return lines;
-  const Subject subject{*record, technology, level, ShipType::Scout, true};
+  const Subject subject{*record, technology, level, ShipType::Scout, -1, true};
   if (record->componentKind == ComponentKind::ShipWeapon) {
     AddWeaponGain(lines, subject);
   } else {
@@ -259,5 +264,5 @@ std::vector<std::string> quorvex_helpers::GetTechLevelLines(Technology technolog
 
 std::vector<std::string> quorvex_helpers::GetRaceTechStatLines(Technology technology, int race, ShipType hullClass) {
   const TECHFIELD* record = GetTechMiscName(technology.tech, technology.field);
-  return record && IsRaceSlot(race) ? GetTechStatLines(technology, record->level[race], hullClass) : Lines();
+  return record && IsRaceSlot(race) ? GetTechStatLines(technology, record->level[race], hullClass, race) : Lines();
 }

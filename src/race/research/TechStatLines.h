@@ -8,7 +8,9 @@
 
 namespace quorvex_helpers {
 
-std::vector<std::string> GetTechStatLines(Technology technology, int level, ShipType hullClass = ShipType::Scout);
+// With the prices of a race, or the usual ones.
+std::vector<std::string> GetTechStatLines(Technology technology, int level, ShipType hullClass = ShipType::Scout,
+                                          int race = -1);
 // Only what the level itself brings; nothing for a technology that stays the same.
 std::vector<std::string> GetTechLevelLines(Technology technology, int level);
 std::vector<std::string> GetRaceTechStatLines(Technology technology, int race, ShipType hullClass = ShipType::Scout);

@@ -1,12 +1,8 @@
 // How the panels about a ship list its parts, on the map and in battle.
 #pragma once
 
-#include <string>
-
 #include "data/RecordTable.h"
 #include "data/Records.h"
-#include "data/Technologies.h"
-#include "foundation/Text.h"
 
 inline constexpr CoreSlot listedCoreSlots[] = {CoreSlot::Targeting,      CoreSlot::Jammer, CoreSlot::Sensors,
                                                CoreSlot::Communications, CoreSlot::Engine, CoreSlot::Generator,
@@ -15,9 +11,3 @@ inline constexpr CoreSlot listedCoreSlots[] = {CoreSlot::Targeting,      CoreSlo
 // Working, damaged, destroyed, and the states of what is used up or recharges.
 inline constexpr FigureList<u32, 6, ComponentState> stateColours = {
     {0x60c060, 0x099aff, 0x3535ff, 0x19b6ff, 0x606060, 0x606060}};
-
-// Empty for missiles, which fly to a target at any distance.
-inline std::string GetRangeText(const OBJ_DEF& ship, int slot) {
-  const bool isMissile = GetWeaponRecord(ship.weaponComponent[slot]).type == WeaponType::Projectile;
-  return isMissile ? "" : "<" + ToString(ship.weaponRange[slot]) + ">";
-}

@@ -6,6 +6,7 @@
 #include "race/RaceFixture.h"
 #include "race/colonies/Outputs.h"
 #include "race/colonies/Pollution.h"
+#include "race/colonies/Population.h"
 #include "race/money/Income.h"
 #include "race/money/RaceMoney.h"
 #include "race/news/TurnMessages.h"
@@ -256,6 +257,15 @@ TEST_F(ColonyTurn, ExterminatedPeopleMakeRoomForTheConqueror) {
   EXPECT_FALSE(planet.exterminating);
   EXPECT_EQ(Computer().tolerance[player], -20);
   EXPECT_EQ(Player().colonyCount, 1u);
+}
+
+TEST_F(ColonyTurn, BioToxinsHelpToExterminateAndPromiseNothingElse) {
+  PLANET_DEF& planet = Planet(colony);
+  planet.exterminating = 1;
+  EXPECT_EQ(quorvex_helpers::GetExterminationLoss(colony), planet.population / 2);
+  SetLevel(Tech::BioToxins.field, Tech::BioToxins.tech, player, 1);
+  EXPECT_EQ(quorvex_helpers::GetExterminationLoss(colony), planet.population * 6 / 10);
+  EXPECT_EQ(quorvex_helpers::GetTechMiscStat(Tech::BioToxins, player, TechStat::GroundCombat), 0);
 }
 
 TEST_F(ColonyTurn, ALostWorldIsJudgedForWhoeverAsks) {

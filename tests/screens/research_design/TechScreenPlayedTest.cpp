@@ -1,6 +1,7 @@
 #include "screens/research_design/TechScreen.h"
 
 #include "data/Technologies.h"
+#include "data/races/RaceTables.h"
 #include "race/research/TechFigures.h"
 #include "race/research/TechStatLines.h"
 #include "screens/research_design/DiscoveryScreen.h"
@@ -98,6 +99,18 @@ TEST_F(TechSheet, OnlyPartsThatGrowWithTheHullCostAShareOfIt) {
                                    {Special::AuxiliaryPods, "Cost: 25% of hull size"},
                                    {Special::Shields, "Cost: 40% of hull size"}}) {
     const auto lines = quorvex_helpers::GetTechStatLines(TechnologyOf(part), 1);
+    EXPECT_EQ(std::ranges::count(lines, cost), 1) << cost;
+  }
+}
+
+TEST_F(TechSheet, ARaceReadsThePricesThatItPays) {
+  StartNewGalaxy({.races = 2});
+  raceDefinitions[humanRace].governmentType = Government::Totalitarian;
+  for (const auto& [part, cost] :
+       {std::pair{Special::SupplyBays, "Cost: 16"}, {Special::AuxiliaryPods, "Cost: 25% of hull size"}}) {
+    const Technology technology = TechnologyOf(part);
+    Player().SetTechLevelForQuest(technology.field, technology.tech, 1, true);
+    const auto lines = quorvex_helpers::GetRaceTechStatLines(technology, humanRace);
     EXPECT_EQ(std::ranges::count(lines, cost), 1) << cost;
   }
 }

@@ -145,7 +145,7 @@ class DetailSheet {
             ReadText(GetTechRecord(TechnologyOf(weapon)).name),
         colour);
     AddBelow(level_, ScanText::Level, ToString(ship.weaponLevel[slot]), colour);
-    AddBelow(range_, ScanText::Range, GetRangeText(ship, slot), colour);
+    AddBelow(range_, ScanText::Range, FormatString("<%1%>", ToString(ship.weaponRange[slot])), colour);
     AddBelow(arc_, ScanText::Arc, ToString(GetFiringArc(weapon, mount)) + "\u00b0", colour);
     NextLine();
   }

@@ -172,7 +172,7 @@ class ShipScan {
       Add(margin_, ToString(u32{ship_.weaponShotsPerLoad[slot]}) + "x", colour);
       Add(name_, GetMountedWeaponName(ship_, slot), colour);
       Add(levelValue_, ToString(ship_.weaponLevel[slot]), colour);
-      Add(rangeValue_, GetRangeText(ship_, slot), colour);
+      Add(rangeValue_, "<" + ToString(ship_.weaponRange[slot]) + ">", colour);
       Add(arcValue_, ToString(GetFiringArc(weapon, ship_.weaponMount[slot])) + "°", colour);
       ++row_;
     }
