@@ -34,10 +34,11 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "them." ABOUT_MARKS},
     {HelpTopic::Communication,
      "You are talking to another race. Its words appear in the middle of the screen, and below them the answers and "
-     "proposals that you can choose from.``Begin with a greeting: some races like friendly words, some caution, others "
-     "pride. Then propose a treaty, make an offer or a demand, or threaten. Rest the pointer on a proposal to see what "
-     "it does. When you need to name a place, choose it on the small map.``Every proposal costs patience. A race that "
-     "has heard enough ends the talk. The lists on the left show its enemies, its allies and your treaties with "
+     "proposals that you can choose from.``Begin with a greeting. Industrialists, agrarians and traders like friendly "
+     "words, scholars and technologists caution, expansionists and warriors pride; the report on a race names its "
+     "philosophy. Then propose a treaty, make an offer or a demand, or threaten. Rest the pointer on a proposal to see "
+     "what it does. When you need to name a place, choose it on the small map.``Every proposal costs patience. A race "
+     "that has heard enough ends the talk. The lists on the left show its enemies, its allies and your treaties with "
      "it.``One of you needs the Universal Translator. Without it you only hear noise." ABOUT_MARKS},
     {HelpTopic::Invasion,
      "Soldiers fight for a planet. The invaders stand at the top of the screen, the defenders at the bottom. Click on "
@@ -48,16 +49,15 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "gladly. Exterminated people die out. Each choice angers their race, and extermination does so every "
      "year." ABOUT_MARKS},
     {HelpTopic::GalaxyMap,
-     "This is the galaxy. Drag the map to move it and turn the mouse wheel to zoom. Click on a sector to see its "
-     "stars, planets and ships. Double-click to look at it from close by, and click on one of your colonies to manage "
-     "it.``Click on a task force to select it, then rest the pointer on ORDERS and choose what it should do. To move "
-     "it, hold the right mouse button and release it over the destination. Orders for a planet, such as Invade, are "
-     "given when the ships have reached its star. Ships work best within their supply range.``The buttons at the "
-     "bottom lead to your relations, technology and ship designs. When you have given your "
-     "orders, press Turn or SHIFT+ENTER. Every turn is one year.``Good first steps: survey the stars around you, then "
-     "open the list of planets at the top right and tick the Colonize box of a roomy one. Build trade and research, "
-     "and keep an eye on your treasury. Each Starbase gives a command point, so that you can keep more "
-     "warships." ABOUT_MARKS},
+     "Drag the map to move it and turn the mouse wheel to zoom. Click on a sector to see its stars, planets and ships. "
+     "Double-click to look at it from close by, and click on one of your colonies to manage it.``Click on a task force "
+     "to select it, then rest the pointer on ORDERS and choose what it should do. To move it, hold the right mouse "
+     "button and release it over the destination. Orders for a planet, such as Invade, are given when the ships have "
+     "reached its star. Ships work best within their supply range.``Your ships spare an enemy's colony without "
+     "defenses. To attack it, press Engage Sector, each year anew. It asks about everybody there; IGNORE spares those "
+     "with whom you are at peace.``When you have given your orders, press Turn or SHIFT+ENTER. Good first steps: "
+     "survey the stars around you, then open the list of planets at the top right and tick the Colonize box of a roomy "
+     "one. Each Starbase gives a command point, so that you can keep more warships." ABOUT_MARKS},
     {HelpTopic::GameSetup,
      "Choose the galaxy in which you want to play. Rest the pointer on a setting to read what it does. Few stars make "
      "a short game, many stars a long one.``Click on the picture on the left to choose your race, and on a name on the "
@@ -101,10 +101,10 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "on an enemy to attack it and on an empty place to move there.``Keep your strong side toward the enemy: shields "
      "and hull are damaged where they are hit. A ship that has been brought to a stop and lost a shield can be "
      "boarded. A ship that retreats leaves when its next turn comes. If it is still there a year later, IGNORE lets it "
-     "go home. The computer spares a planet without defenses, unless you have ticked DESTROY COLONY. To wear its "
-     "soldiers down, attack it yourself.``Keys: A attack, S scan, C your other task forces, B board, F fighters, W "
-     "wait, R retreat, ENTER end the ship's turn. SPACE hands the battle over to the computer, Z makes it run faster, "
-     "and CTRL+Z skips to the end." ABOUT_MARKS},
+     "go home. The computer spares a planet without defenses, unless you have ticked DESTROY COLONY. This kills its "
+     "soldiers, too: a large colony may survive, and can then be invaded.``Keys: A attack, S scan, C your other task "
+     "forces, B board, F fighters, W wait, R retreat, ENTER end the ship's turn. SPACE hands the battle over to the "
+     "computer, Z makes it run faster, and CTRL+Z skips to the end." ABOUT_MARKS},
     {HelpTopic::ShipDesign,
      "Here you design your ships and stations. Choose a class and one of its four designs at the top. Click on a slot "
      "of the ship, then on a part in one of the lists to install it there. DELETE removes it.``Every part takes up "
