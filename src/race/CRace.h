@@ -144,7 +144,7 @@ class CRace {
   // Pollution
   i32 GetPollutionProduced(u32 planetId) const;  // below 0 where the colony cleans up; the effects are percentages
   f32 GetPollutionEffectOnPopulation(u32 planetId) const;
-  f32 GetPollutionEffectOnWorkforce(u32 planetId) const;
+  f32 GetPollutionEffectOnWorkforce(u32 planetId) const;  // asked by no rule: workers are lost as people are
   static f32 GetPollutionEffectOnFarming(u32 planetId);
   static f32 GetPollutionEffectOnTourism(u32 planetId);
   i32 GetFarmingEfficiency(u32 planetId) const;

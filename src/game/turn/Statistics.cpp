@@ -29,14 +29,7 @@ i32 CRace::GetFleetStrength() const {
 }
 
 i32 CRace::GetFoodFigure() const {
-  return SumColonies(*this, [&](u32 planetId, const PLANET_DEF& planet) {
-    const u64 farmers = u64(planet.population) * planet.workforcePercent / 100 * planet.farmerPercent / 100;
-    if (farmers == 0) return 0;
-    const double food = double(farmers) * TruncateToInt(GetFarmerProductionRatio(planetId)) / 100 *
-                        (planet.deposit == Deposit::Natives ? 1.5 : 1);
-    return TruncateToInt(food +
-                         food * GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Farming] / 100);
-  });
+  return SumColonies(*this, [&](u32 planetId, const PLANET_DEF&) { return GetFoodProduced(planetId); });
 }
 
 i32 CRace::GetGoodsTotal() const {

@@ -20,7 +20,8 @@ struct FieldPoints {
   u32 share = 0;  // points for the field
 };
 
-// What fields without open technologies leave goes to the others in equal parts.
+// What fields without open technologies leave goes to the others in equal parts. The research screen foretells it, with
+// a rounding of its own (ComputeShares in screens/research_design/TechDrawing.cpp).
 void ShareOutPoints(const CRace& race, ByResearchField<FieldPoints>& points) {
   i64 rest = TruncateToInt(race.turnResearch);
   int openFields = 0;

@@ -53,13 +53,14 @@ std::string GetSpecialTooltip(u32 planetId) {
     int percent;
     std::optional<GovernmentEffect> building;  // names the facility that it needs
   };
+  // The rules beside them reckon with the same figures.
   constexpr Special specials[] = {{},
-                                  {0, 50, {}},
-                                  {0, 50, GovernmentEffect::Research},
-                                  {500, 50, GovernmentEffect::Industry},
-                                  {250, 25, GovernmentEffect::Industry},
-                                  {0, 50, {}},
-                                  {0, 100, {}}};
+                                  {0, 50, {}},                            // Natives: GetFoodProduced
+                                  {0, 50, GovernmentEffect::Research},    // LifeForms: GetResearchProduced
+                                  {500, 50, GovernmentEffect::Industry},  // Gems: GetTaxIncome
+                                  {250, 25, GovernmentEffect::Industry},  // Gold: GetTaxIncome
+                                  {0, 50, {}},                            // Vistas: GetTourismTraffic
+                                  {0, 100, {}}};                          // Monuments: GetTourismTraffic
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || planet->deposit == Deposit::None || ToNumber(planet->deposit) >= std::size(specials)) return {};
   const Special& special = specials[ToNumber(planet->deposit)];

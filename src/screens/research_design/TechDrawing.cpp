@@ -45,7 +45,8 @@ void DrawTotal(CAsh& game, i32 total) {
   DrawLine(game, text, 248 - width / 2 + value.x, 725 + value.y, plainColour, 9 + value.size);
 }
 
-// What fields without open technologies leave goes to the others in equal parts.
+// What fields without open technologies leave goes to the others in equal parts. This foretells in whole percents what
+// ShareOutPoints (race/research/ResearchProgress.cpp) does with points: a change of one belongs into the other.
 void ComputeShares(const CRace& race, ByResearchField<int>& shares) {
   int open = 0;
   for (const ResearchField field : allResearchFields) {

@@ -1,4 +1,5 @@
 #include "race/RaceFixture.h"
+#include "race/news/TurnMessages.h"
 #include "race/research/TechFigures.h"
 
 class Research : public RaceTest {
@@ -58,6 +59,18 @@ TEST_F(Research, TheFocusEndsWithTheLastLevel) {
   EXPECT_TRUE(Player().SetTechFocus(1, ResearchField::Propulsion));
   EXPECT_TRUE(Player().SetTechFocus(1, ResearchField::Propulsion));  // choosing it again lets it go
   EXPECT_EQ(Player().GetTechFocus(ResearchField::Propulsion), 0);
+
+  EXPECT_TRUE(Player().SetTechFocus(1, ResearchField::Propulsion));
+  for (const i32 level : {9, 10}) {
+    SetLevel(ResearchField::Propulsion, 1, player, level - 1);
+    technologyTables[ResearchField::Propulsion][1].researchProgress[player] = 1000000000;
+    TurnMessages.clear();
+    PassTurn();
+    ASSERT_EQ(Player().GetTechLevel(ResearchField::Propulsion, 1), level);
+    EXPECT_EQ(Player().GetTechFocus(ResearchField::Propulsion), level < 10 ? 1 : 0);
+    const auto& told = TurnMessages[MessageCategory::Discovery];
+    EXPECT_EQ(std::ranges::count(told, TurnMessageId::FocusTechComplete, &TurnMessage::id), level == 10);
+  }
 }
 
 TEST_F(Research, ADiscoveryOpensATechnologyOrSpeedsUpItsField) {
