@@ -1,5 +1,6 @@
-"""What each people's soldiers wear and carry, and how they stand. From the waist up a soldier is the envoy of his people;
-his hips are at 0 here, and his chin is 2 higher."""
+"""What each people's soldiers wear and carry, and how they stand; besides, a droid and the suits that any people may wear.
+From the waist up a soldier is the envoy of his people, unless his kit has a body of its own. His hips are at 0 here, and his
+chin is 2 higher."""
 
 from dataclasses import dataclass, field
 
@@ -8,8 +9,11 @@ import numpy
 from noise import ramp
 from registry import random
 from world.arms import BRIGHT, GUNMETAL, rifle
+from world.dress import pauldrons, plate, trunk
+from world.envoys import ENVOYS
+from world.faces import Mien
 from world.materials import GLASS, GOLD, Material, cloth, creases, grain, haze, lamp, mottled, paint
-from world.materials import panels, ribs, shining, steel
+from world.materials import panels, ribs, steel
 from world.races import RIMS
 from world.solids import Model, ball, blend, box, lathe, leaf, limb, pillow, ring, rod, slab, strand
 
@@ -36,8 +40,10 @@ class Kit:
     knees: tuple = (None, None)  # where they point, if not ahead
     gear: Model = field(default_factory=Model)  # moves with the trunk
     skirt: Model = field(default_factory=Model)  # hangs from the hips
-    head: Model = None  # instead of the envoy's
+    head: Model = None  # instead of the envoy's, and of his size
+    body: Model = None  # the same
     sleeve: Material = None  # instead of the envoy's clothes
+    fire: str = None  # the colour of his shots, if it isn't his people's
     size: float = 1.0
 
 
@@ -52,11 +58,11 @@ def robe(material, wide, long, folds=9, depth=0.07, slit=0.0):
 
 
 def ruzoruv():
-    bark = Material("#6A523C", creases((0.1, 0.5, 0.1), 0.02, 0.7), mottled("#46562A", 0.6), rough=0.45)
-    reed = Material("#84A834", mottled("#A85020", 0.9), rough=0.4, flesh=0.3)
-    embers = bark.plus(shining("#FF5818", 2.5, lambda *p: ramp(numpy.abs(grain(*p, 0.6)), 0.09, 0.02)))
+    bark = Material("#7C6248", creases((0.2, 0.9, 0.2), 0.02, 0.5), rough=0.5)
+    green = Material("#3C5C20", mottled("#2C401C", 0.6), rough=0.6, flesh=0.1)
+    charred = Material("#3C2C22", creases((0.1, 0.5, 0.1), 0.02, 0.7), rough=0.45)
     gun = Model().add(
-        embers,
+        charred,
         strand((-1.2, 0.5, 0, 0.06), (-0.3, 0.1, 0, 0.3), (0.8, 0.0, 0, 0.32), (2.3, 0.3, 0, 0.3)),
         *(
             strand((0.6, 0, 0, 0.14), (1.4, y, z, 0.14), (2.3, y * 0.8, z, 0.1), (2.9, 0.3 + y * 0.7, z * 0.6, 0.02))
@@ -78,12 +84,10 @@ def ruzoruv():
                 ),
             )
     leaves = Model()
-    for index in range(12):
-        leaves.put(
-            Model().add(reed, leaf(rng.uniform(1.0, 1.7), 0.13, 0.5)),
-            (rng.uniform(-0.7, 0.7), 1.6, -0.6),
-            (rng.uniform(-70, -20), rng.uniform(-60, 60), 0),
-        )
+    for turn in range(0, 360, 24):
+        x, z = numpy.sin(numpy.radians(turn)), numpy.cos(numpy.radians(turn))
+        blade = leaf(rng.uniform(1.2, 1.6), 0.26, 0.45)
+        leaves.put(Model().add(green, blade), (0.75 * x, 1.8, 0.4 * z - 0.1), (rng.uniform(95, 120), turn, 0))
     return Kit(
         gun,
         (2.8, 0.3, 0),
@@ -143,26 +147,21 @@ def devudo():
     )
 
 
+def revolving(metal, band):
+    """A heavy gun of five barrels."""
+    gun = Model().add(metal, pillow((0.35, 0.05, 0), (0.9, 0.33, 0.27), 0.12), rod((1.2, 0.1, 0), (1.45, 0.1, 0), 0.42))
+    gun.add(metal, rod((0, 1.1, 0.26), (0, 2.5, 0.26), 0.12).around(5).turned(0, 0, -90).at(0, 0.1, 0))
+    return gun.add(band, rod((2.2, 0.1, 0), (2.35, 0.1, 0), 0.4))
+
+
 def duduvo():
-    silver = steel("#C0C6D0", SCORCHED, rough=0.28, metal=0.6)
-    gun = Model().add(
-        GUNMETAL, pillow((0.2, 0.1, 0), (0.7, 0.42, 0.36), 0.15), rod((0.9, 0.1, 0), (1.15, 0.1, 0), 0.42)
-    )
-    gun.add(
-        GUNMETAL,
-        *(
-            rod((1.1, 0.1 + 0.24 * y, 0.24 * z), (2.5, 0.1 + 0.24 * y, 0.24 * z), 0.11)
-            for y, z in ((0, 1), (-0.87, -0.5), (0.87, -0.5), (0.87, 0.5), (-0.87, 0.5))
-        )
-    )
-    gun.add(GOLD, ring((1.15, 0.1, 0), 0.42, 0.06, (0, 0, 90)), rod((2.2, 0.1, 0), (2.35, 0.1, 0), 0.4))
-    gun.add(GOLD, rod((0.1, -0.3, -0.35), (0.1, -0.3, 0.5), 0.42))
-    belly = Model().add(silver, ball((0, 0.55, 0.1), (1.0, 0.85, 0.95))).add(GOLD, ring((0, 0.1, 0.05), 0.97, 0.09))
+    silver = steel("#C0C6D0", rough=0.28, metal=0.5)
+    shell = blend(0.3, ball((0, 0.5, 0.1), (1.02, 0.85, 0.98)), ball((0, 1.25, 0.05), (1.12, 0.72, 0.95)))
     return Kit(
-        gun,
+        revolving(GUNMETAL, GOLD),
         (2.65, 0.1, 0),
         silver,
-        GOLD,
+        silver,
         held=((-0.25, 0.3, 1.25), (0, -14, -12)),
         aimed=((-0.1, 0.6, 1.25), (0, -8, 0)),
         other_hand=0.95,
@@ -172,7 +171,8 @@ def duduvo():
         hips=2.6,
         lean=(2, 12, 2),
         feet=((-0.95, 0.45, 0.1, -15), (1.0, 0.45, 0, 50)),
-        gear=belly,
+        gear=Model().add(silver, shell).add(GOLD, ring((0, 0.1, 0.05), 0.97, 0.11)),
+        sleeve=cloth("#3C2C58"),
         size=1.2,
     )
 
@@ -243,7 +243,7 @@ def kamzak():
     steel_blue = steel("#8CA0B4", panels(0.5, 0.12), SCORCHED, metal=0.3)
     gun = (
         Model()
-        .add(steel_blue, box((0.1, 0, 0), (0.6, 0.3, 0.3), 0.12))
+        .add(steel_blue, box((0.1, 0, 0), (0.6, 0.37, 0.37), 0.15))
         .add(GUNMETAL, rod((0.6, 0, 0), (1.9, 0, 0), 0.13))
     )
     gun.add(lamp(RIMS[5], 3), ring((0.85, 0, 0), 0.17, 0.04, (0, 0, 90)).row(4, 0.25))
@@ -401,14 +401,10 @@ def dovevi():
 
 
 def rivozad():
-    iron, black = steel("#788C98", metal=0.4, wear=0.8), cloth("#4C6474")
-    gun = (
-        Model()
-        .put(rifle(iron, RIMS[10], 3.3, 0.08, coils=5), size=1.05)
-        .add(GUNMETAL, *(limb((2.4, 0.2, 0), (2.6, -0.75, z), 0.05) for z in (-0.35, 0.35)))
-    )
+    iron, grey = steel("#708894", metal=0.4), cloth("#64808C")
+    gun = Model().put(rifle(iron, RIMS[10], 3.3, 0.1), size=1.05).add(lamp(RIMS[10], 3), ball((3.4, 0.38, 0), 0.2))
     cape = Model().add(
-        black,
+        grey,
         lathe((1.15, -1.9), (0.85, -0.6), (0.6, 0.9))
         .raised(lambda x, y, z: numpy.sin(numpy.arctan2(x, z) * 8), 0.06)
         .at(-0.25, 0, -0.7),
@@ -417,7 +413,7 @@ def rivozad():
         gun,
         (3.5, 0.38, 0),
         iron,
-        black,
+        grey,
         held=((-0.7, 0.65, 1.0), (0, -10, -10)),
         aimed=((-0.45, 1.3, 0.9), (0, -4, 0)),
         other_hand=1.4,
@@ -443,8 +439,67 @@ def droid():
     head.add(GUNMETAL, limb((0.4, 0.4, -0.3), (0.5, 1.7, -0.4), 0.04)).add(
         orange, box((0, 0.5, 0), (0.2, 0.2, 0.78), 0.05)
     )
+    _, body = ENVOYS[5](Mien())
     gun = Model().put(rifle(GUNMETAL, "#FF5030", 2.7, 0.09), size=1.15)
-    return Kit(gun, (3.1, 0.42, 0), rusty, orange, arm=0.24, leg=0.34, wide=0.95, head=head)
+    return Kit(gun, (3.1, 0.42, 0), rusty, orange, arm=0.24, leg=0.34, wide=0.95, head=head, body=body, fire="#FF5030")
 
 
-KITS = [ruzoruv, devudo, duduvo, harkan, human, kamzak, rezidiv, vudaziz, lezgoon, dovevi, rivozad]
+PALE = lamp("#DCE8F0", 2.5)
+
+
+def cuirass(shell, wide):
+    """It closes up to the chin, with plates that overlap down the belly."""
+    under, trunk_ = cloth("#30343A"), trunk(wide, 1.1)
+    body = Model().add(under, limb((0, -0.9, -0.15), (0, -1.9, -0.2), 0.62), trunk_)
+    chest = slab(((0, -3.45), (0.9, -3.2), (1.25, -2.2), (0.7, -1.5), (0, -1.5)), 2).mirrored()
+    body.add(shell, plate(trunk_, chest, 0.16), ring((0, -1.5, -0.15), 0.72, 0.16))
+    body.add(shell, *(plate(trunk_, box((0, -3.8 - 0.42 * step, 0), (1, 0.17, 2)), 0.12) for step in range(3)))
+    body.add(PALE, plate(trunk_, box((0, -2.5, 1), (0.28, 0.05, 1)), 0.18))
+    return body.put(pauldrons(shell, GUNMETAL, wide, 1.0, 2))
+
+
+def combat_suit():
+    grey = steel("#90959A", panels(0.6, 0.12), metal=0.2)
+    return Kit(
+        Model().put(rifle(grey, "#DCE8F0", 2.7, 0.09), size=1.2),
+        (3.2, 0.43, 0),
+        grey,
+        steel("#50565C"),
+        hips=3.4,
+        head=helmet(grey, PALE).moved(size=0.93),
+        body=cuirass(grey, 1.0),
+        sleeve=cloth("#30343A"),
+        fire="#DCE8F0",
+    )
+
+
+def powered_frame():
+    """Motors and struts carry the suit, and a cage guards its low head."""
+    grey = steel("#7C8288", panels(0.7, 0.12), metal=0.3, wear=0.6)
+    bar = strand((0.95, 1.5, -0.7, 0.11), (0.95, 3.9, -0.8, 0.11), (0.75, 3.3, 0.9, 0.11), (0.8, 1.5, 0.75, 0.11))
+    cage = Model().both(GUNMETAL, bar).add(GUNMETAL, limb((-0.85, 2.95, -0.4), (0.85, 2.95, -0.4), 0.1))
+    cage.add(grey, pillow((0, 1.2, -1.1), (0.95, 0.95, 0.5), 0.2))
+    cage.both(grey, rod((1.5, 1.7, -0.5), (1.5, 1.7, 0.4), 0.4))
+    cage.both(GUNMETAL, rod((0.5, 1.9, -1.2), (0.5, 2.6, -1.4), 0.2, 0.28))
+    return Kit(
+        revolving(GUNMETAL, grey),
+        (2.65, 0.1, 0),
+        grey,
+        steel("#50565C"),
+        held=((-0.25, 0.3, 1.25), (0, -14, -12)),
+        other_hand=0.95,
+        arm=0.44,
+        leg=0.6,
+        wide=1.3,
+        hips=3.0,
+        feet=((-1.05, 0.45, 0.1, -15), (1.1, 0.45, 0, 40)),
+        gear=cage,
+        head=helmet(grey, PALE).moved((0, -0.25, 0.1), size=0.85),
+        body=cuirass(grey, 1.3),
+        sleeve=cloth("#30343A"),
+        fire="#DCE8F0",
+    )
+
+
+KITS = dict(enumerate((ruzoruv, devudo, duduvo, harkan, human, kamzak, rezidiv, vudaziz, lezgoon, dovevi, rivozad)))
+KITS.update({"droid": droid, "combat suit": combat_suit, "powered frame": powered_frame})

@@ -9,11 +9,11 @@ from world import finish, studio
 from world.arms import GUNMETAL
 from world.envoys import ENVOYS
 from world.faces import Mien
-from world.kits import KITS, droid
+from world.kits import KITS
 from world.marcher import Camera, unit
 from world.materials import grain, haze, linear
 from world.races import RACES, RIMS
-from world.solids import Model, above, ball, blend, box, limb, pillow, rod
+from world.solids import Model, above, ball, beyond, blend, box, limb, pillow, rod, strand
 
 FIRE = haze("#FFE8C0", 9)
 DUST = linear("#C8A888") / (linear("#C8A888") @ finish.LUMA)
@@ -29,17 +29,40 @@ def joint(start, end, bone, toward):
     return start + way / 2 + aside * max(bone**2 - numpy.dot(way, way) / 4, 0.01) ** 0.5
 
 
+def between(start, end, low, high):
+    """What lies between these shares of the way from start to end."""
+    way = numpy.subtract(end, start)
+    return beyond(start + way * low, way) & beyond(start + way * high, -way)
+
+
 def member(model, sleeve, kit, start, middle, end, thick):
-    """An arm or leg: the sleeve, a plate round each bone, and a cap on the joint."""
-    model.add(sleeve, limb(start, middle, thick * 0.95, thick * 0.75) | limb(middle, end, thick * 0.8, thick * 0.55))
-    for one, other, radii in ((start, middle, (1.12, 0.9)), (middle, end, (0.96, 0.74))):
-        model.add(kit.plate, rod(one + (other - one) * 0.26, one + (other - one) * 0.84, *numpy.multiply(radii, thick)))
-    model.add(kit.plate, ball(middle + unit(middle * 2 - start - end) * thick * 0.5, thick * 0.56))
-    model.add(kit.trim, rod(start + (middle - start) * 0.62, start + (middle - start) * 0.74, thick * 1.05))
+    """An arm or leg: muscles in their sleeve, plates on them, and a cap that covers the joint from outside."""
+    bend = unit(middle * 2 - start - end)
+    for one, other, radii in ((start, middle, (0.88, 1.02, 0.7)), (middle, end, (0.68, 0.86, 0.46))):
+        thickest = one + (other - one) * 0.32 - bend * thick * 0.1
+        first, full, last = numpy.multiply(radii, thick)
+        flesh = blend(thick * 0.2, limb(one, thickest, first, full), limb(thickest, other, full, last))
+        model.add(sleeve, flesh)
+        model.add(kit.plate, flesh.grown(thick * 0.13) & between(one, other, 0.24, 0.84))
+    model.add(kit.trim, rod(start + (middle - start) * 0.62, start + (middle - start) * 0.72, thick * 1.02))
+    model.add(kit.plate, cap(middle, bend, unit(end - start), thick))
 
 
-def light_of(race):
-    return "#FF5030" if race is None else RIMS[race]
+def cap(joint_, bend, along, thick):
+    """It bends with a knee or an elbow, and has a keel."""
+    peak, side = joint_ + bend * thick * 0.2, numpy.cross(bend, along) * 0.75
+    pad = blend(thick * 0.1, *(limb(peak, joint_ + way * thick, thick * 0.82, thick * 0.45) for way in (along, -along)))
+    for face in (-bend, -bend + side, -bend - side):
+        pad = pad.within(thick * 0.05, beyond(joint_ + bend * thick * 1.05, face))
+    return pad.within(thick * 0.05, beyond(joint_ + bend * thick * 0.3, bend))
+
+
+def fist(thick):
+    """It holds what runs along x through 0."""
+    fingers = strand((0, -0.5, -0.2, 0.27), (0, -0.75, 0.75, 0.27), (0, 0.35, 0.8, 0.23), pieces=3).at(-0.72, 0, 0)
+    thumb = limb((-0.75, -0.1, -0.5), (-0.35, 0.65, 0.25), 0.3, 0.24)
+    hand = pillow((0, -0.25, -0.35), (0.95, 0.62, 0.5), 0.3) | fingers.row(4, 0.48) | thumb
+    return hand.stretched(thick, thick, thick)
 
 
 def flash(muzzle, size, colour):
@@ -70,14 +93,15 @@ def gun_in_hand(kit, light, sway, aim, kick):
 
 
 def add_arms(chest, kit, sleeve, gun):
-    hands = [numpy.array((side * 1.3 * kit.wide, -0.2, 0.25)) for side in (-1, 1)]
+    hands, hold = [numpy.array((side * 1.3 * kit.wide, -0.2, 0.25)) for side in (-1, 1)], numpy.eye(3)
     if gun:
         matrix, grip = gun.parts[0][2:]
         hands = [grip, grip + matrix @ (kit.other_hand, 0, 0)] if kit.other_hand else [hands[0], grip]
+        hold = matrix / numpy.linalg.norm(matrix[0])
     for side, hand in zip((-1, 1), hands):
         shoulder = numpy.array((side * 0.83 * kit.wide, 1.55, -0.08))
         member(chest, sleeve, kit, shoulder, joint(shoulder, hand, 1.02, (side, -1, -0.3)), hand, kit.arm)
-        chest.add(sleeve, ball(hand, kit.arm * 0.85))
+        chest.parts.append((fist(kit.arm), sleeve, hold, hand))
 
 
 def add_legs(model, kit, sleeve, hips):
@@ -91,15 +115,15 @@ def add_legs(model, kit, sleeve, hips):
         model.put(boot, (x, y - 0.45, z), (0, turn, 0), size=(kit.leg / 0.42) ** 0.7)
 
 
-def trooper(race, sway=0.0, armed=True, aim=0.0, kick=0.0):
-    """He faces z and waits. With an aim of 1 he takes aim, and a kick of 1 is the moment of the shot. A race of None is
-    the droid."""
-    kit = (droid if race is None else KITS[race])()
-    head, body = ENVOYS[KAMZAK if race is None else race](Mien())
+def trooper(wearer, sway=0.0, armed=True, aim=0.0, kick=0.0):
+    """The wearer of one of the KITS. He faces z and waits. With an aim of 1 he takes aim, and a kick of 1 is the moment of
+    the shot."""
+    kit = KITS[wearer]()
+    head, body = (kit.head, kit.body) if kit.body else ENVOYS[wearer](Mien())
     sleeve = kit.sleeve or body.parts[1][1]  # the first part is the neck
     chest = Model().put(without_arms(body, kit.wide), (0, NECK, 0), size=BUST)
     chest.put(kit.head or head, (0, NECK + 0.1, 0.05), (3, 12 + 6 * sway + 16 * aim, -5 * aim), size=BUST * 1.18)
-    gun = gun_in_hand(kit, light_of(race), sway, aim, kick) if armed else None
+    gun = gun_in_hand(kit, kit.fire or RIMS[wearer], sway, aim, kick) if armed else None
     add_arms(chest, kit, sleeve, gun)
     if armed:
         chest.put(kit.gear).put(gun)
@@ -131,10 +155,10 @@ def on_ground(model, camera, rim, stage, shadow, fine, strength=1.8, mist=None):
     return finish.over(numpy.dstack([numpy.zeros_like(rays), dark]), picture)
 
 
-def standing(race, size=128, fine=2, **pose):
+def standing(wearer, size=128, fine=2, **pose):
     camera = Camera((1.2, 11, 30), (1.2, 3.55, 0), 8.0, size, size)
-    model = trooper(race, **pose).moved(turn=(0, 14, 0))
-    rim = "#80C0FF" if race is None else RIMS[race]
+    model = trooper(wearer, **pose).moved(turn=(0, 14, 0))
+    rim = RIMS[wearer] if isinstance(wearer, int) else "#80C0FF"
     return on_ground(model, camera, rim, ((0, 3.6, 0), 4.3), (2.1, 1.4), fine, 2.3, muddy)
 
 
@@ -160,7 +184,7 @@ def squad(pictures):
     whole = numpy.zeros((256, 256, 4), numpy.float32)  # alpha is multiplied in
     for picture, (size, aside, up, bright, _) in zip(pictures, SQUAD):
         side, alpha = round(128 * size), picture[..., 3:]
-        dim = bright + (1 - bright) * ramp(finish.strongest(picture[..., :3]), 0.7, 1)  # but what glows still does
+        dim = bright + (1 - bright) * 0.6 * ramp(finish.strongest(picture[..., :3]), 0.7, 1)  # what glows still does
         one = numpy.dstack([picture[..., :3] * alpha * dim, alpha])
         one = finish.resized(one, side, side, finish.Image.Resampling.HAMMING)
         top, left = 192 - side - up, 128 - side // 2 + aside

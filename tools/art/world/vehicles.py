@@ -256,7 +256,7 @@ HEAVY = ("tank/tank", "bomber/sbomber")
 
 def fighting(file, pose):
     if not FILES[file]:
-        return standing(None, **soldiers.POSES[DROID[pose]])
+        return standing("droid", **soldiers.POSES[DROID[pose]])
     idle, kick = POSES[pose]
     middle, span = (1.65, 4.3) if FILES[file] is mech else (1.0, 4.8)
     camera = Camera((0.05, middle + 6.5, 16), (0.05, middle, 0), span, 128, 128)
