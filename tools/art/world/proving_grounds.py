@@ -50,6 +50,19 @@ def ruins(place, wall, glow, rng):
         place.add(glow, ball((rng.uniform(-9, 9), rng.uniform(-4, -2), rng.uniform(-18, -8)), rng.uniform(0.2, 0.6)))
 
 
+def above_clouds(place, wall, glow, rng):
+    start = rng.uniform(0, 90)
+    clouds = box((0, -9, -18), (30, 4, 15)).raised(lambda x, y, z: grain(x + start, y, z, (7, 5, 4), 3), 1.6)
+    place.add(Material("#B8A8B8", rough=0.9, flesh=0.6), clouds).add(glow, ball((rng.uniform(-6, 6), 0.5, -34), 1.8))
+
+
+def rocks(place, wall, glow, rng):
+    for _ in range(24):
+        x, y, z, size = rng.uniform(-12, 12), rng.uniform(-6, 6), rng.uniform(-22, -7), rng.uniform(0.3, 1.5)
+        place.add(wall, ball((x, y, z), (size * 1.3, size, size)).raised(lambda *p: grain(*p, 1.2, 2), 0.35 * size))
+    place.add(glow, ball((rng.uniform(-8, 8), rng.uniform(1, 5), -30), 0.9))
+
+
 def yard(place, wall, glow, rng):
     place.add(wall, box((0, -6, -14), (20, 1.4, 14)), box((0, 7, -10), (20, 1.2, 0.8)))
     place.add(glow, box((0, 0, -30), (8, 5.5, 0.1)))
@@ -87,7 +100,12 @@ def vault(place, wall, glow, rng):
 GROUNDS = {
     "biotech": (glasshouse, "#24442C", "#58E860", "#2C8038", 7),
     "weapons": (battlefield, "#50302C", "#FF5236", "#802010", 5),
-    "infantry": (ruins, "#302020", "#FF5828", "#A84020", 12),
+    "torpedo": (full_speed, "#302848", "#7868E0", "#302070", 0),
+    "missile": (above_clouds, "#8878A0", "#FFB070", "#5878A8", 0),
+    "bomb": (towers, "#202C48", "#B47428", "#28406C", 6),
+    "mine": (rocks, "#A0A8A0", "#A0E0D0", "#287078", 0),
+    "handgun": (ruins, "#48403C", "#FF8038", "#806048", 12),
+    "emitter": (vault, "#583050", "#F070D0", "#602060", 5),
     "construction": (yard, "#685038", "#FFC878", "#A87030", 8),
     "propulsion": (full_speed, "#504030", "#FFA030", "#B86810", 0),
     "electronics": (towers, "#203C48", "#35D8EE", "#106888", 0),
@@ -96,5 +114,6 @@ GROUNDS = {
 }
 
 
-def ground(field, name, width, height):
-    return out_of_focus("ground " + name, width, height, *GROUNDS[field], fine=160)
+def ground(kind, name, width, height):
+    """For a field of research, or a kind of weapon that has a ground of its own."""
+    return out_of_focus("ground " + name, width, height, *GROUNDS[kind], fine=160)

@@ -33,15 +33,15 @@ DEVICES = {
     },
     "weapons": {
         "laserCannon": (cannon, LASER, "lens", "beam"),
-        "neutronStreamer": (cannon, NEUTRON, "rotary", "spray"),
-        "ionCannon": (cannon, ION, "coils", "arcs"),
+        "neutronStreamer": (cannon, NEUTRON, "rotary", "spray", "fork"),
+        "ionCannon": (cannon, ION, "coils", "arcs", "dome"),
         "crystalCannon": (cannon, CRYSTAL, "crystal", "beam"),
-        "photonDisruptor": (cannon, PHOTON, "dish", "waves"),
-        "neutrinoCannon": (cannon, NEUTRINO, "rings", "helix"),
-        "plasmaCannon": (cannon, NUCLEAR, "drum", "ball"),
+        "photonDisruptor": (cannon, PHOTON, "dish", "waves", "fork"),
+        "neutrinoCannon": (cannon, NEUTRINO, "rings", "helix", "dome"),
+        "plasmaCannon": (cannon, NUCLEAR, "drum", "ball", "fork"),
         "particleCannon": (cannon, FUSION, "rails", "beam"),
-        "pulseCannon": (cannon, PULSE, "twin", "bolts"),
-        "antimatterBoltCannon": (cannon, ANTIMATTER, "prongs", "bolts"),
+        "pulseCannon": (cannon, PULSE, "twin", "bolts", "dome"),
+        "antimatterBoltCannon": (cannon, ANTIMATTER, "prongs", "bolts", "fork"),
         "protonTorpedoes": (torpedo, NUCLEAR, 4),
         "antimatterTorpedoes": (torpedo, ANTIMATTER, 3),
         "crystalTorpedoes": (torpedo, CRYSTAL, 5, True),
@@ -162,6 +162,8 @@ DEVICES = {
 FIRING = (cannon, handgun, emitter, d.drive)  # they leave room at the right
 STANDING = (d.tank, d.pad, d.reactor, d.console, d.aerial, d.robot_arm, d.spider, d.modules, cannon, trooper)
 STANDING += (vehicles.tank, vehicles.mech, vehicles.carrier, vehicles.hovercraft)
+OWN_GROUNDS = {torpedo: "torpedo", missile: "missile", bomb: "bomb", mine: "mine"}
+OWN_GROUNDS.update({handgun: "handgun", emitter: "emitter"})
 WIDTH, HEIGHT = 512, 320
 
 
@@ -211,7 +213,7 @@ def picture_of(field, name, fine=1.5):
     light, depth = studio.expose(model, camera, lighting, fine)
     if left:
         light[..., 3:] *= left(camera.eye + camera.rays() * numpy.minimum(depth, 1e4)[..., None])
-    light[..., :3] += ground("infantry" if build is handgun else field, name, WIDTH, HEIGHT) * (1 - light[..., 3:])
+    light[..., :3] += ground(OWN_GROUNDS.get(build, field), name, WIDTH, HEIGHT) * (1 - light[..., 3:])
     light[..., 3] = 1
     return finish.develop(light)
 

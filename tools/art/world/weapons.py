@@ -6,7 +6,7 @@ from noise import ramp
 from registry import random
 from world.arms import BRIGHT, GUNMETAL, rifle
 from world.materials import Material, grain, haze, lamp, linear, mottled, paint, panels, ribs, shining, steel
-from world.solids import Model, ball, blend, box, lathe, limb, ring, rod, slab, threads
+from world.solids import Model, above, ball, blend, box, lathe, limb, pillow, ring, rod, slab, threads
 
 HULL = steel("#8C98A6", panels(0.62, 0.10), metal=0.72, rough=0.30, wear=0.35)
 COPPER = steel("#B0703C", ribs(1, 0.05, 0.008), wear=0.6)
@@ -118,17 +118,81 @@ def barrels(kind, colour):
     return model
 
 
-def cannon(colour, front, fired):
+# What feeds a ship's cannon with such a front, from -1.6 to 0 along y; -x is above. Lamps and crystals get its colour.
+BREECHES = {
+    "lens": (
+        (HULL, box((0, -0.55, 0), (0.48, 0.65, 0.5), 0.2)),
+        (GUNMETAL.plus(ribs(1, 0.1, 0.03)), box((0, -1.2, 0), (0.34, 0.2, 0.36), 0.08)),
+        (lamp, box((-0.1, -0.85, 0), (0.1, 0.03, 0.51)).row(4, 0.14, 1)),
+    ),
+    "rotary": (
+        (HULL, box((0.05, -0.6, 0), (0.36, 0.7, 0.32), 0.1)),
+        (GUNMETAL.plus(ribs(1, 0.1, 0.03)), rod((-0.5, -0.65, -0.5), (-0.5, -0.65, 0.5), 0.52)),
+        (lamp, ring((-0.5, -0.65, 0.5), 0.36, 0.03, (90, 0, 0))),
+    ),
+    "coils": (
+        (COPPER, rod((0, -1.35, 0.42), (0, -0.15, 0.42), 0.24).turned(0, 45).around(4)),
+        (HULL, lathe((0.72, -0.2), (0.6, 0), sides=8), lathe((0.6, -1.5), (0.72, -1.3), sides=8)),
+        (lamp, rod((0, -1.3, 0), (0, 0, 0), 0.3)),
+    ),
+    "crystal": (
+        (HULL, lathe((0.25, -1.5), (0.68, -0.9), (0.68, -0.45), (0.34, 0), sides=6)),
+        (crystal, shard(0.8, 0.2).turned(0, 0, 60).at(-0.45, -0.75, 0), shard(0.6, 0.16).at(0, -1.9, 0)),
+    ),
+    "dish": (
+        (HULL, ball((0, -0.6, 0), 0.72)),
+        (GUNMETAL, ring((0, -0.6, 0), 0.72, 0.09), ring((0, -0.15, 0), 0.5, 0.07)),
+        (lamp, ball((0, -0.9, 0.55), 0.14), ball((0, -0.3, 0.58), 0.1)),
+    ),
+    "rings": (
+        (HULL, ring((0, -1.4, 0), 0.52, 0.1).row(4, 0.36, 1)),
+        (GUNMETAL, limb((0, -1.5, 0.6), (0, 0, 0.45), 0.05).around(4)),
+        (lamp, limb((0, -1.3, 0), (0, -0.2, 0), 0.24)),
+    ),
+    "drum": (
+        (HULL, pillow((0.1, -0.6, 0), (0.42, 0.7, 0.5), 0.2)),
+        (COPPER, ball((-0.5, -0.9, 0), 0.44), ball((-0.42, -0.2, 0), 0.32)),
+        (lamp, ring((-0.5, -0.9, 0), 0.45, 0.03, (0, 0, 90))),
+    ),
+    "rails": (
+        (HULL, slab(((-0.3, 0), (0.3, 0), (0.62, -1.2), (0.3, -1.7), (-0.62, -1.7), (-0.4, -0.8)), 0.36, 0.12)),
+        (lamp, box((0, -1.35, 0.36), (0.3, 0.03, 0.02), 0, (0, 0, 20)).row(5, 0.2, 1)),
+    ),
+    "twin": (
+        (HULL, slab(((-0.95, -0.5), (-0.8, 0.1), (0.5, 0.25), (0.6, 0.1), (-0.6, -0.15)), 0.95, 0.1)),
+        (GUNMETAL, box((0, -0.85, 0), (0.4, 0.75, 0.62), 0.1)),
+        (lamp, box((0, -1.35, 0.62), (0.25, 0.04, 0.02)).row(4, 0.2, 1)),
+    ),
+    "prongs": (
+        (HULL, slab(((0.2, 0), (0.5, -0.3), (0.95, -1.7), (0.5, -1.2), (0.2, -1.1)), 0.1, 0.05, 0).around(3)),
+        (GUNMETAL, lathe((0.2, -1.3), (0.42, -0.8), (0.42, -0.3), (0.25, 0))),
+        (lamp, ball((0, -1.35, 0), 0.26)),
+    ),
+}
+
+
+def mount(kind):
+    """What a ship's cannon turns on; its middle lies at (-0.6, 0, 0)."""
+    model = Model()
+    if kind == "post":
+        model.add(HULL, slab(((-1.1, -0.8), (0.1, -0.8), (-0.3, -0.15), (-0.7, -0.15)), 0.62, 0.1))
+        model.add(GUNMETAL, lathe((0.95, -1.05), (0.9, -0.85), (0.6, -0.8), (0.55, -0.5), sides=12).at(-0.5, 0, 0))
+    elif kind == "fork":
+        arm = slab(((-1.2, -1.25), (0, -1.25), (-0.35, 0.2), (-0.85, 0.2)), 0.1, 0.06)
+        model.add(HULL, arm.at(0, 0, 0.78), arm.at(0, 0, -0.78))
+        model.add(BRIGHT, rod((-0.6, 0, -0.95), (-0.6, 0, 0.95), 0.16))
+        model.add(GUNMETAL, lathe((1.25, -1.5), (1.2, -1.25), (0.9, -1.15), sides=8).at(-0.6, 0, 0))
+    else:  # a dome
+        model.add(HULL, ball((-0.6, -1.2, 0), (1.15, 1.0, 1.15)) & above(-1.2))
+        model.add(GUNMETAL, ring((-0.6, -1.2, 0), 1.2, 0.12))
+    return model
+
+
+def cannon(colour, front, fired, turns_on="post"):
     gun = barrels(front, colour).put(shot(fired, colour), (0, 2, 0))
-    gun.add(HULL, box((0, -0.55, 0), (0.48, 0.65, 0.5), 0.2)).add(
-        GUNMETAL.plus(ribs(1, 0.1, 0.03)), box((0, -1.2, 0), (0.34, 0.2, 0.36), 0.08)
-    ).add(lamp(colour, 3), box((-0.1, -0.85, 0), (0.1, 0.03, 0.51)).row(4, 0.14, 1))
-    model = (
-        lying(gun)
-        .moved(turn=(0, 0, 10))
-        .add(GUNMETAL, lathe((0.95, -1.05), (0.9, -0.85), (0.6, -0.8), (0.55, -0.5), sides=12).at(-0.5, 0, 0))
-    )
-    return model.add(HULL, slab(((-1.1, -0.8), (0.1, -0.8), (-0.3, -0.15), (-0.7, -0.15)), 0.62, 0.1))
+    for stuff, *solids in BREECHES[front]:
+        gun.add(stuff if isinstance(stuff, Material) else stuff(colour), *solids)
+    return lying(gun).moved(turn=(0, 0, 10)).put(mount(turns_on))
 
 
 def handgun(colour, front, fired, long=1.0, stock=True):
