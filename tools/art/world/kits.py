@@ -403,12 +403,12 @@ def dovevi():
 def rivozad():
     iron, grey = steel("#708894", metal=0.4), cloth("#64808C")
     gun = Model().put(rifle(iron, RIMS[10], 3.3, 0.1), size=1.05).add(lamp(RIMS[10], 3), ball((3.4, 0.38, 0), 0.2))
-    cape = Model().add(
-        grey,
-        lathe((1.15, -1.9), (0.85, -0.6), (0.6, 0.9))
-        .raised(lambda x, y, z: numpy.sin(numpy.arctan2(x, z) * 8), 0.06)
-        .at(-0.25, 0, -0.7),
-    )
+
+    def folded(*profile):
+        return lathe(*profile).raised(lambda x, y, z: numpy.sin(numpy.arctan2(x, z) * 8), 0.06)
+
+    cape = Model().add(grey, folded((1.15, -1.9), (0.85, -0.6), (0.6, 0.9)).at(-0.25, 0, -0.7))
+    mantle = Model().add(grey, folded((1.3, 0.75), (1.12, 1.3), (0.4, 2.1)).stretched(1, 1, 0.75))
     return Kit(
         gun,
         (3.5, 0.38, 0),
@@ -424,6 +424,7 @@ def rivozad():
         lean=(10, 12, -3),
         feet=((-1.5, 0.35, -0.3, 60), (1.05, 0.45, 0.3, 55)),
         knees=((0.5, -1, 0.5), None),
+        gear=mantle,
         skirt=cape,
         size=1.12,
     )
