@@ -290,7 +290,8 @@ def bomb(colour, long, sides, charges, crystals=False):
             else (lamp(colour), limb((0, 0, 0.68), (0, long * 0.3, 0.7), 0.11).around(charges))
         )
     )
-    return lying(model.add(haze(colour, 0.6, -5), ball((0, long * 1.05, 0), (1.0, 0.7, 1.0)))).moved(turn=(0, 0, -28))
+    air = haze(colour, 0, 2).plus(shining(colour, 1.8, lambda x, y, z: ramp(y, 0.1 * long, 1.1 * long)))
+    return lying(model.add(air, ball((0, 0.1, 0), (0.93, long + 0.1, 0.93)))).moved(turn=(0, 0, -28))
 
 
 def mine(colour, spikes, long, hoops=0, crystals=False):
