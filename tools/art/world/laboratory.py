@@ -7,11 +7,12 @@ import cairo
 import numpy
 
 import look
+from noise import mix
 from registry import random
 from world import finish, studio
 from world.devices import console, stand
 from world.marcher import Camera
-from world.materials import RUBBER, Material, cloth, lamp, linear, lot, panels, ribs, shining, steel
+from world.materials import RUBBER, Material, cloth, lamp, linear, lot, paint, panels, ribs, shining, steel
 from world.proving_grounds import FIELDS
 from world.solids import Model, ball, beyond, blend, box, curve, lathe, limb, ring, rod, slab, strand
 from world.stage import HEIGHT, WIDTH, between, glow, planet, space, surface
@@ -107,24 +108,64 @@ def projector():
     )
 
 
-def scientist(hair, showing):
-    """Seen from behind, in a white coat. One shows something to the other, who takes notes."""
+def scientist(hair, showing, share):
+    """Seen from behind, in a white coat. One shows something to the other, who takes notes. Share: how far she has turned to
+    him, or he has looked up."""
     coat, skin = cloth("#C8D0D8"), Material("#9C6C50", rough=0.5, flesh=0.4)
     body = lathe((0.27, 0.4), (0.22, 0.85), (0.17, 1.08), (0.19, 1.3), (0.14, 1.42), (0.06, 1.49)).stretched(1, 1, 0.62)
-    hand, elbow = ((0.52, 1.6, -0.3), (0.38, 1.28, -0.1)) if showing else ((0.2, 0.98, -0.22), (0.29, 1.08, 0.05))
-    other, bent = (-0.1, 1, -0.25), (-0.27, 1.08, 0.06)
+    bent, other = (-0.27, 1.08, 0.06), (-0.1, 1, -0.25)
+    if showing:
+        elbow, hand = mix((0.38, 1.28, -0.1), (0.36, 1.12, 0), share), mix((0.52, 1.6, -0.3), (0.52, 1.16, -0.32), share)
+        turn = (0, 62 * share, 0)
+    else:
+        elbow, hand = (0.29, 1.08, 0.05), (0.2, 0.98, -0.22)
+        turn = (36 * share - 26, -30 * share, 0)
     arms = blend(0, limb((0.17, 1.36, 0), elbow, 0.07, 0.055), limb(elbow, hand, 0.055, 0.045))
     arms |= blend(0, limb((-0.17, 1.36, 0), bent, 0.07, 0.055), limb(bent, other, 0.05))
-    model = Model().add(coat, blend(0.07, body, arms)).add(skin, ball(hand, 0.05))
-    model.add(skin, limb((0, 1.45, 0), (0, 1.55, 0), 0.05), ball((0, 1.65, -0.02), (0.08, 0.12, 0.1)))
-    model.add(hair, ball((0, 1.68, 0.015), (0.092, 0.11, 0.105)))
+    model = Model().add(coat, blend(0.07, body, arms)).add(skin, ball(hand, 0.05), ball(other, 0.05))
+    head = Model().add(skin, ball((0, 0.13, -0.02), (0.08, 0.12, 0.1)), ball((0, 0.11, -0.12), 0.02))
+    head.add(hair, ball((0, 0.16, 0.015), (0.092, 0.11, 0.105)))
     if showing:
-        model.add(hair, ball((0, 1.76, 0.1), 0.055))
+        head.add(hair, ball((0, 0.24, 0.1), 0.055))
     else:
         model.add(lamp(COLD, 1.2), box((0.06, 1.04, -0.3), (0.13, 0.01, 0.09), 0, (30, 0, 0)))
+    model.add(skin, limb((0, 1.45, 0), (0, 1.55, 0), 0.05)).put(head, (0, 1.52, 0), turn)
     return model.both(cloth("#283040"), limb((0.09, 0.05, 0), (0.1, 0.6, 0), 0.06, 0.08)).both(
         RUBBER, ball((0.09, 0.04, -0.05), (0.05, 0.05, 0.12))
     )
+
+
+class Scientist:
+    """Moves to and fro. So many steps of it are traced, and fade into each other."""
+
+    STEPS = 18
+
+    def __init__(self, hair, showing, place, turn, camera, root):
+        middle = numpy.add(place, (0, 0.9, 0))
+        *self.place, depth = (float(value) for value in camera.see(middle))
+        own = Camera(camera.eye, middle, 400 * camera.pixel * depth, 240, 400)
+        models = (scientist(hair, showing, share) for share in numpy.linspace(0, 1, self.STEPS))
+        self.steps = [surface(lit(Model().put(model, place, (0, turn, 0)), own, root)) for model in models]
+        self.showing = showing
+
+    def lay(self, stage, t):
+        slow, quick = (1, 3) if self.showing else (2, 5)
+        share = 0.5 + 0.35 * math.sin(2 * math.pi * slow * t) + 0.14 * math.sin(2 * math.pi * quick * t + 1)
+        step, rest = divmod(share * (self.STEPS - 1), 1)
+        stage.lay(self.steps[int(step)], *self.place)
+        stage.lay(self.steps[int(step) + 1], *self.place, alpha=rest)
+
+
+# Hair, whether one shows something, the place, and how far he is turned
+PEOPLE = (
+    (Material("#241C18", rough=0.5), False, (-3.35, 0, 1.3), -25),
+    (Material("#6C3418", rough=0.5), True, (-0.75, 0, 0.7), 38),
+)
+
+
+def underfoot(x, y, z):
+    """The people's shadows."""
+    return sum(0.8 * numpy.exp(-((x - a) ** 2 + (z - b) ** 2) / 0.06) for _, _, (a, _, b), _ in PEOPLE)
 
 
 def hall():
@@ -135,15 +176,14 @@ def hall():
         model.both(wall, rib.at(0, 0, z)).both(lamp("#B0D0FF", 2.5), limb((6.2, 0.8, z), (6.46, 2.9, z), 0.04)).add(
             lamp("#B0D0FF", 2), box((0, 5.48, z), (1.6, 0.02, 0.08))
         )
-    model.add(steel("#343C46", panels(1.3, 0.2), size=1, metal=0.6, rough=0.25), box((0, -0.5, -4), (8, 0.5, 14)))
+    floor = steel("#343C46", panels(1.3, 0.2), paint("#000000", underfoot), size=1, metal=0.6, rough=0.25)
+    model.add(floor, box((0, -0.5, -4), (8, 0.5, 14)))
     model.add(wall, box((0, 6.7, -4), (8, 0.4, 14)), box((0, 0.3, -14), (8, 0.5, 0.3), 0.1)).both(
         wall, box((7.6, 3, -4), (0.4, 4, 14)), box((2.6, 3, -14), (0.12, 4, 0.2), 0, (0, 0, -10))
     )
     for z, shows in ((-5.2, "wave"), (-9.1, "map")):
         model.pair(console("#70C0FF", shows), (5.4, 0.6, z), (0, -60, 0), 0.8)
-    dark, red = Material("#241C18", rough=0.5), Material("#6C3418", rough=0.5)
-    model.put(scientist(dark, False), (-3.35, 0, 1.3), (0, -25, 0), 1.05)
-    return model.put(scientist(red, True), (-0.75, 0, 0.7), (0, 38, 0))
+    return model
 
 
 def dome():
@@ -190,9 +230,10 @@ def laboratory(number):
     if number == 1:
         root, model, hues = numpy.array((-2.75, 0.35, -1.0)), hall(), ("#1E4FA8", "#20306E")
         outside, column, row = planet("earth", 1200, 0.45), 930, 800
+        people = [Scientist(*person, camera, root) for person in PEOPLE]
     else:
         root, model, hues = numpy.array((-0.95, 0.35, -1.6)), dome(), ("#5A2E9C", "#A04830")
-        outside, column, row = planet("gas", 900, 0.35, 0.3), 330, 500
+        outside, column, row, people = planet("gas", 900, 0.35, 0.3), 330, 500, []
     sky = space(f"laboratory {number}", *hues, size=0.4)
     room, tree = surface(lit(model.put(projector(), root), camera, root)), Tree(f"tree {number}")
     dark = cairo.LinearGradient(860, 0, 1300, 0)  # the panels stand there
@@ -205,6 +246,8 @@ def laboratory(number):
         stage.shade(0.45)
         stage.lay(outside, column + 12 * drift, row, 0.9)
         stage.lay(room, 960, 540)
+        for person in people:
+            person.lay(stage, t)
         stage.pen.set_source(dark)
         stage.pen.paint()
         tree.lay(stage, t, camera, root)
