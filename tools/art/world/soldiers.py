@@ -184,7 +184,7 @@ def squad(pictures):
     whole = numpy.zeros((256, 256, 4), numpy.float32)  # alpha is multiplied in
     for picture, (size, aside, up, bright, _) in zip(pictures, SQUAD):
         side, alpha = round(128 * size), picture[..., 3:]
-        dim = bright + (1 - bright) * 0.6 * ramp(finish.strongest(picture[..., :3]), 0.7, 1)  # what glows still does
+        dim = bright + (1 - bright) * ramp(finish.strongest(picture[..., :3]), 0.85, 1)  # but what glows still does
         one = numpy.dstack([picture[..., :3] * alpha * dim, alpha])
         one = finish.resized(one, side, side, finish.Image.Resampling.HAMMING)
         top, left = 192 - side - up, 128 - side // 2 + aside
