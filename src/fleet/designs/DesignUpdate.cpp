@@ -55,11 +55,6 @@ void UpdateCore(int race, SHIP_DESIGN& design, CoreSlot slot) {
   if (!Fits(design)) design.core[slot] = Knows(race, TechnologyOf(slot, old)) ? old : 0;
 }
 
-// The generator first: the others need its power.
-void UpdateCores(int race, SHIP_DESIGN& design) {
-  for (const CoreSlot slot : {CoreSlot::Generator, CoreSlot::Engine, CoreSlot::Armor}) UpdateCore(race, design, slot);
-}
-
 }  // namespace
 
 float GetMeanWeaponDamage(WeaponTech weapon, int race, u32 level) {
@@ -90,10 +85,16 @@ void BuildTechTree(int race, SHIP_DESIGN& design, bool) {
   for (Special& special : design.specials) {
     if (!Knows(race, TechnologyOf(special))) special = Special::None;
   }
-  // Without a generator that the race knows there is no power, and no weapon would fit.
-  if (!Knows(race, TechnologyOf(CoreSlot::Generator, design.core[CoreSlot::Generator]))) UpdateCores(race, design);
+  // Weapons need the power of a generator that the race knows, and mustn't take the room of its only engine.
+  const auto isForeign = [&](CoreSlot slot) {
+    return design.core[slot] && !Knows(race, TechnologyIn(design.core, slot));
+  };
+  if (isForeign(CoreSlot::Generator) || isForeign(CoreSlot::Engine)) {
+    for (const CoreSlot slot : {CoreSlot::Generator, CoreSlot::Engine}) UpdateCore(race, design, slot);
+  }
   for (int slot = 0; slot < weaponSlots; ++slot) UpdateWeapon(race, design, slot);
-  UpdateCores(race, design);
+  // The generator first: the others need its power.
+  for (const CoreSlot slot : {CoreSlot::Generator, CoreSlot::Engine, CoreSlot::Armor}) UpdateCore(race, design, slot);
 }
 
 }  // namespace quorvex_helpers

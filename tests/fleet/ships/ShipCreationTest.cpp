@@ -199,14 +199,16 @@ TEST_F(Designs, AnUpdateTakesWhatTheRaceKnowsOnceAndAlwaysFits) {
   }
 }
 
-TEST_F(Designs, ARaceWithoutTheUsualEngineGeneratorAndBeamGetsWhatItKnowsInTheirPlace) {
+// Of engines, generators and weapons.
+void TeachOnly(int race, std::initializer_list<Technology> known) {
   for (const ResearchField field : {ResearchField::Propulsion, ResearchField::Weapons}) {
-    for (TECHFIELD& technology : technologyTables[field]) technology.level[red] = techNeedsBreakthrough;
+    for (TECHFIELD& technology : technologyTables[field]) technology.level[race] = techNeedsBreakthrough;
   }
-  const Technology beam = TechnologyOf(WeaponTech::NeutronStreamer);
-  for (const Technology known : {Tech::AntimatterEngines, Tech::HydrogenPowerGenerator, beam}) {
-    technologyTables[known.field][known.tech].level[red] = 1;
-  }
+  for (const Technology technology : known) technologyTables[technology.field][technology.tech].level[race] = 1;
+}
+
+TEST_F(Designs, ARaceWithoutTheUsualEngineGeneratorAndBeamGetsWhatItKnowsInTheirPlace) {
+  TeachOnly(red, {Tech::AntimatterEngines, Tech::HydrogenPowerGenerator, TechnologyOf(WeaponTech::NeutronStreamer)});
   for (const std::size_t index : DesignsOf(red)) {
     SHIP_DESIGN design = shipDesignDefaults[index];
     quorvex_helpers::BuildTechTree(red, design, false);
@@ -215,6 +217,20 @@ TEST_F(Designs, ARaceWithoutTheUsualEngineGeneratorAndBeamGetsWhatItKnowsInTheir
     for (int slot = 0; slot < weaponSlots; ++slot) {
       if (!IsBeam(shipDesignDefaults[index].weaponTechs[slot])) continue;
       EXPECT_EQ(design.weaponTechs[slot], WeaponTech::NeutronStreamer) << design.name << ", slot " << slot;
+    }
+  }
+}
+
+TEST_F(Designs, NoBeamTakesTheRoomOfTheOnlyEngine) {
+  for (const CoreOption& engine : coreOptionTable) {
+    if (engine.slot != CoreSlot::Engine) continue;
+    for (const WeaponTech weapon : standardWeapons) {
+      TeachOnly(blue, {engine.technology, Tech::NuclearPowerGenerator, TechnologyOf(weapon)});
+      for (const std::size_t index : DesignsOf(blue)) {
+        SHIP_DESIGN design = shipDesignDefaults[index];
+        quorvex_helpers::BuildTechTree(blue, design, false);
+        EXPECT_EQ(design.core[CoreSlot::Engine], u32(engine.technology.tech)) << design.name;
+      }
     }
   }
 }
