@@ -30,6 +30,10 @@
 #include "galaxy/Places.h"
 #include "galaxy/PlanetQueries.h"
 #include "galaxy/Races.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+#include "race/diplomacy/Relations.h"
+#include "race/news/TurnMessages.h"
 
 using namespace ship_filters;
 
@@ -59,6 +63,28 @@ bool SharesShip(const TASKFORCE_DEF& a, const TASKFORCE_DEF& b) {
 
 std::vector<u32>& LiveOrder() {
   return tactical.tacticalShipOrder;
+}
+
+// Whoever attacks his partner ends what holds both back, or the victim could not defend himself. Others who take part
+// keep their treaties.
+void EndPactOfLeaders() {
+  const auto [attacker, defender] = tactical.combatLeaders;
+  CRace *race = FindRace(attacker), *victim = FindRace(defender);
+  if (!race || !victim) return;
+  DiplomaticOption end = DiplomaticOption::CancelArmistice;
+  if (quorvex_helpers::AreAllied(attacker, defender)) {
+    if (gameState.councilWinnerRace >= 0) return;  // relations change no more
+    end = DiplomaticOption::CancelAlliance;
+  } else if (!quorvex_helpers::HasArmistice(attacker, defender)) {
+    return;
+  }
+  if (race->IsPlayer() || victim->IsPlayer()) {
+    const int other = race->IsPlayer() ? defender : attacker;
+    AddDealTurnMessage(other, end, nullptr, TurnMessageId::Deal, race->IsPlayer() ? DealSide::WeDid : DealSide::TheyDid,
+                       quorvex_helpers::GetRacePluralName(other));
+  }
+  race->ApplyProposal(end, defender, 0, 0);
+  victim->ApplyProposal(end, attacker, 0, 0);
 }
 
 // Without combats of their own, fleets meet within the year's rounds. One that has fought on since last year keeps what
@@ -183,6 +209,7 @@ bool CombatInstance::Impl::BeginCombat(const std::vector<u32>& attackers, const 
   defenderRaces = quorvex_helpers::GetShipOwnerRaces(defenders);
   tactical.combatLeaders[0] = quorvex_helpers::GetObjectOwner(attackerShip);
   tactical.combatLeaders[1] = quorvex_helpers::GetObjectOwner(defenderShip);
+  EndPactOfLeaders();
   location = place;
   tactical.savedShipOrder = std::exchange(LiveOrder(), JoinShipLists(attackers, defenders));
   savedRound = std::exchange(tactical.tacticalRound, 1);

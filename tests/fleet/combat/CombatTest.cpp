@@ -8,11 +8,14 @@
 #include "fleet/combat/Launches.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Colour.h"
 #include "foundation/Signals.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/PlainDoor.h"
 #include "game/saves/SaveGame.h"
+#include "race/diplomacy/Relations.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 
@@ -217,6 +220,47 @@ TEST_F(Combats, WhomThePlayerAttacksInPeaceIsAnEnemyForThatCombat) {
   const GUID first = Ship(own).guid, second = Ship(victim).guid;
   PlayTacticalRounds();
   EXPECT_FALSE(FindSameObject(own, first) && FindSameObject(victim, second)) << "no draw without a shot";
+}
+
+TEST_F(Combats, AnAttackOnAPartnerEndsTheTreaty) {
+  constexpr int green = 2;
+  const int player = int(game->playerRaceId);
+  using enum DiplomaticOption;
+  const struct {
+    const char* what;
+    int attacker, defender;
+    DiplomaticOption treaty;
+    int councilLeader;
+    bool ends, told;
+  } cases[] = {{"the player's attack", player, blue, Armistice, -1, true, true},
+               {"an attack on the player", red, player, Alliance, -1, true, true},
+               {"one among others", red, blue, Alliance, -1, true, false},
+               {"an ally, while relations are frozen", player, blue, Alliance, blue, false, false}};
+  for (const auto& [what, attacker, defender, treaty, councilLeader, ends, told] : cases) {
+    SCOPED_TRACE(what);
+    const auto sign = [&](int a, int b) {
+      SetRelation(a, b, treaty == Alliance ? Relation::Neutral : Relation::AtWar);
+      game->races[a]->ApplyProposal(treaty, b, 1, 0);
+      game->races[b]->ApplyProposal(treaty, a, 1, 0);
+    };
+    const auto isInForce = [&](int a, int b) {
+      return treaty == Alliance ? quorvex_helpers::AreAllied(a, b) && quorvex_helpers::AreAllied(b, a)
+                                : quorvex_helpers::HasArmistice(a, b) && quorvex_helpers::HasArmistice(b, a);
+    };
+    gameState.councilWinnerRace = -1;
+    sign(attacker, defender);
+    sign(attacker, green);
+    ASSERT_TRUE(isInForce(attacker, defender));
+    gameState.councilWinnerRace = councilLeader;
+    TurnMessages.clear();
+    Begin({Create(MakeDesign(attacker, ShipType::Cruiser))},
+          {Create(MakeDesign(defender, ShipType::Cruiser)), Create(MakeDesign(green, ShipType::Cruiser))});
+    EXPECT_EQ(isInForce(attacker, defender), !ends);
+    EXPECT_TRUE(isInForce(attacker, green)) << "who only takes part keeps his";
+    EXPECT_EQ(std::ranges::count(TurnMessages[MessageCategory::Diplomacy], TurnMessageId::Deal, &TurnMessage::id),
+              told);
+    InitViewSignals().endCombat.Emit();
+  }
 }
 
 TEST_F(Combats, NobodyLandsBeneathAStationThatStillFires) {
