@@ -428,7 +428,14 @@ void CombatInstance::Impl::FillCombatResults(CombatResults& results) const {
 
 void CombatInstance::Impl::HandleShipDestroying(u32 shipId) {
   const OBJ_DEF* ship = IsCombatRunning() ? FindObject(shipId) : nullptr;
-  if (ship) destroyedShips.push_back(*ship);
+  if (!ship) return;
+  destroyedShips.push_back(*ship);
+  for (auto& [id, snapshot] : taskForceSnapshots) {
+    if (snapshot.targetKind != TargetKind::Object || snapshot.targetId != shipId) continue;
+    snapshot.order = Order::None;  // nothing is left of it to go back to
+    snapshot.targetKind = TargetKind::None;
+    snapshot.targetId = 0;
+  }
 }
 
 void CombatInstance::Impl::HandleShipCreated(u32 shipId) {

@@ -168,6 +168,13 @@ void ReportAwaitingOrders(u32 taskForceId) {
                  TurnMessageId::AwaitsOrders, ReadText(taskForce.identifier), ReadText(taskForce.name));
 }
 
+void TakeBackAwaitingOrders(u32 taskForceId) {
+  const TASKFORCE_DEF& taskForce = *FindTaskForce(taskForceId);
+  if (taskForce.owner != pAsh->playerRaceId) return;
+  RemoveTurnMessage(MessageCategory::Military, TurnMessageId::AwaitsOrders, ReadText(taskForce.identifier),
+                    ReadText(taskForce.name));
+}
+
 void CompleteOrder(u32 taskForceId) {
   Completion(taskForceId).Run();
 }

@@ -7,3 +7,4 @@
 void CompleteOrder(u32 taskForceId);
 // Tells the player so when it is his.
 void ReportAwaitingOrders(u32 taskForceId);
+void TakeBackAwaitingOrders(u32 taskForceId);  // it has got new ones before he could read it

@@ -5,6 +5,7 @@
 #include "ai/BaseTactician.h"
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
+#include "fleet/task_forces/OrderCompletion.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
@@ -93,6 +94,7 @@ bool StopTaskForceShips(u32 tfId) {
 
 bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, Order order, u32 extra) {
   if (!StopTaskForceShips(tfId)) return false;
+  if (order != Order::Stop) TakeBackAwaitingOrders(tfId);
   switch (order) {
     case Order::MoveToSector:
       SetTaskForceMoveOrder(tfId, target, extra);
@@ -186,6 +188,11 @@ void StopTaskForce(u32 tfId) {
   TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   if (!taskForce) return;
   BeginOrder(*taskForce, Order::None);
+  // Who still aims at a colony is sent there when others invade it. Who waits to land on a planet keeps it.
+  if (taskForce->targetKind == TargetKind::Object) {
+    taskForce->targetKind = TargetKind::None;
+    taskForce->targetId = 0;
+  }
   for (OBJ_DEF& ship : LiveShipsOf(*taskForce)) ship.order = ShipAction::Idle;
 }
 

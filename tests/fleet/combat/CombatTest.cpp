@@ -357,6 +357,23 @@ TEST_F(Combats, ASecondBattleInAYearOwesNothingToTheFirst) {
   EXPECT_EQ(begun, 0);
 }
 
+TEST_F(Combats, AnOrderAgainstWhatIsDestroyedDoesNotComeBack) {
+  SetRelation(int(game->playerRaceId), blue, Relation::AtWar);
+  const u32 own = Create(MakeDesign(int(game->playerRaceId), ShipType::Cruiser)),
+            colony = FindPlanet(game->races[blue]->GetCapitalPlanet())->planetObjectId;
+  TASKFORCE_DEF& taskForce = *FindTaskForce(Ship(own).taskForceId);
+  for (const bool isDestroyed : {false, true}) {
+    SetTaskForceOrder(Ship(own).taskForceId, colony, &Player(), Order::DestroyColony, TargetKind::Object);
+    InitViewSignals().combatChosen.Emit(
+        {own, colony, SubSector(1, emptyCell), {{int(game->playerRaceId), {own}}}, {{blue, {colony}}}}, true);
+    ASSERT_TRUE(IsCombatRunning());
+    if (isDestroyed) game->DestroyShip(colony, own, false);
+    InitViewSignals().endCombat.Emit();
+    EXPECT_EQ(taskForce.order, isDestroyed ? Order::None : Order::DestroyColony);
+    EXPECT_EQ(taskForce.targetId, isDestroyed ? 0 : colony) << "a new ship may get this id";
+  }
+}
+
 TEST_F(Combats, FightersComeAboardWhenItIsOver) {
   SHIP_DESIGN design = MakeDesign(red, ShipType::Mothership);
   design.specials[0] = Special::FighterBays;

@@ -1,6 +1,7 @@
 #include "fleet/task_forces/Landings.h"
 
 #include "fleet/FleetFixture.h"
+#include "fleet/task_forces/OrderCompletion.h"
 #include "fleet/task_forces/OrderSteps.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
@@ -120,6 +121,23 @@ TEST_F(Landings, WhoBesiegesAColonyAwaitsOrdersWhenOthersInvadeIt) {
   SetTaskForceOrder(Ship(invader).taskForceId, planetId, &Player(), Order::InvadePlanet, TargetKind::Planet);
   PlayTurns(1);
   EXPECT_EQ(ForceOf(transport).order, Order::None);
+}
+
+TEST_F(Landings, WhoHasBeenStoppedStaysWhenOthersInvade) {
+  Send(Order::DestroyColony);
+  SetTaskForceOrder(Ship(transport).taskForceId, 0, &Player(), Order::Stop, 0);
+  const u32 invader = MakeShip(us, ShipType::Transport, InEmptyCell(300, 300));
+  SetTaskForceOrder(Ship(invader).taskForceId, planetId, &Player(), Order::InvadePlanet, TargetKind::Planet);
+  EXPECT_EQ(ForceOf(transport).order, Order::None);
+}
+
+TEST_F(Landings, WhoIsSentOnAtOnceAwaitsNoOrders) {
+  TurnMessages.clear();
+  ReportAwaitingOrders(Ship(transport).taskForceId);
+  SetTaskForceOrder(Ship(transport).taskForceId, 0, &Player(), Order::Stop, 0);
+  EXPECT_EQ(CountReports(), 1);
+  Send(Order::SurveyPlanet);
+  EXPECT_EQ(CountReports(), 0);
 }
 
 }  // namespace
