@@ -115,11 +115,20 @@ bool HasAmmunition(const OBJ_DEF& ship, WeaponNumber weapon) {
          (ship.weaponShots[slot] || ship.weaponReloads[slot] || GetWeaponRecord(tech).type == WeaponType::Beam);
 }
 
+bool IsArmed(const TASKFORCE_DEF& taskForce) {
+  return std::ranges::any_of(ShipsOf(taskForce), quorvex_helpers::IsObjectArmed);
+}
+
+// On the galaxy map, who can't strike back goes on with his orders.
+bool MayEngage(const TASKFORCE_DEF& taskForce) {
+  return IsCombatRunning() || IsArmed(taskForce);
+}
+
 // Whether its task force could harm that one: it has arms, and comes, reaches so far or sends fighters.
 bool Threatens(u32 shipId, u32 otherId) {
   const OBJ_DEF& ship = *FindObject(shipId);
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
-  if (!taskForce || std::ranges::none_of(ShipsOf(*taskForce), quorvex_helpers::IsObjectArmed)) return false;
+  if (!taskForce || !IsArmed(*taskForce)) return false;
   if (!quorvex_helpers::IsShipBusy(shipId) ||
       (ship.fighters && GetObjectExtension(shipId).HasSpecial(Special::FighterBays, true)))
     return true;
@@ -142,6 +151,7 @@ void FollowFight(CAsh& game, u32 shipId, u32 targetId) {
   const u32 taskForceId = ship->taskForceId;
   // Where nobody watches, nobody could give the orders that the rounds would stop for.
   if (ship->owner != game.playerRaceId || !GetDoor().ShowsRounds()) return;
+  if (!IsInstancedCombatOn() && IsUnarmedPlanet(involved)) return;
   if (gameState.focusTaskForce == 0) {
     gameState.focusTaskForce = taskForceId;
     tactical.tacticalManualMode = 1;
@@ -178,7 +188,7 @@ EngageResult CAsh::EngageTarget(u32 shipId, u32 targetId) {
   const OBJ_DEF* target = FindLiveObject(targetId);
   TASKFORCE_DEF* taskForce = ship ? FindTaskForce(ship->taskForceId) : nullptr;
   if (!taskForce || !target || ship->shipType == ShipType::Missile || ship->owner == target->owner ||
-      IsUnarmedPlanet(shipId))
+      IsUnarmedPlanet(shipId) || !MayEngage(*taskForce))
     return EngageResult::Impossible;
   EngageResult result = EngageResult::AlreadyEngaged;
   if (!taskForce->engaged) {
@@ -203,7 +213,8 @@ EngageResult CAsh::CheckTaskforceEngagement(u32 shipId) {
   const TASKFORCE_DEF* taskForce = ship ? FindTaskForce(ship->taskForceId) : nullptr;
   if (!taskForce) return EngageResult::Impossible;
   const bool peace = IsInstancedCombatOn() && !IsCombatRunning();
-  if (peace || (ship->shipType == ShipType::Squadron && taskForce->order == Order::RecallFighters)) {
+  if (peace || !MayEngage(*taskForce) ||
+      (ship->shipType == ShipType::Squadron && taskForce->order == Order::RecallFighters)) {
     quorvex_helpers::DisengageTaskForce(ship->taskForceId, false);
     return EngageResult::Impossible;
   }

@@ -189,8 +189,13 @@ void ApplyOpeningFire(const Shot& shot) {
   }
   const EngageResult reaction = pAsh->EngageTarget(targetObject, shot.shipId);
   if (!majors) return;
+  // Ships without arms engage nobody, however often they are fired at.
+  const bool isDefenceless =
+      reaction == EngageResult::Impossible && (IsShipClass(target->shipType) || IsOrbital(target->shipType));
+  const bool isFirstShot = reaction == EngageResult::EngagedNow ||
+                           (isDefenceless && !HaveRacesClashedThisTurn(int(attacker), int(defender)));
   RememberClash(shot, attacker, defender);
-  bool opensFire = reaction == EngageResult::EngagedNow && target->shipType != ShipType::Probe;
+  bool opensFire = isFirstShot && target->shipType != ShipType::Probe;
   if (shot.target.kind == TargetKind::Planet) {
     PLANET_DEF& planet = *FindPlanet(shot.target.id);
     opensFire |= reaction == EngageResult::Impossible && IsFirstAttackOn(planet, attacker);

@@ -22,6 +22,7 @@
 #include "galaxy/RaceEvent.h"
 #include "galaxy/Races.h"
 #include "galaxy/SpatialIndex.h"
+#include "race/CRace.h"
 #include "race/colonies/PlanetThreats.h"
 #include "race/diplomacy/Relations.h"
 
@@ -83,6 +84,12 @@ bool ChooseFocus(const CAsh& game, const OBJ_DEF& object, double& radius) {
   return found != 0;
 }
 
+// Whether the player gives orders there although nothing is near. Outside combats of their own, ships that nobody
+// threatens go their way, unless he has engaged the sector.
+bool IsCommandedPlace(const OBJ_DEF& object) {
+  return IsInstancedCombatOn() || GetPlayer().engageSectors.contains(SubSector(object.sector, object.subSector));
+}
+
 bool IsHostileToFocus(const OBJ_DEF& object, int focusOwner) {
   const int owner = int(object.owner);
   if (focusOwner < maxOwners && object.provocation[focusOwner] != 0) return true;
@@ -109,7 +116,7 @@ bool CAsh::IsShipInFocus(u32 shipId) {
   double radius = focusRadius;
   if (focus && focus == object->taskForceId && !IsFocusInContact(focus)) focus = 0;
   if (!focus) {
-    if (isPlayers && tactical.tacticalManualMode) {
+    if (isPlayers && tactical.tacticalManualMode && IsCommandedPlace(*object)) {
       focus = object->taskForceId;
       return true;
     }

@@ -1,9 +1,13 @@
 #include "fleet/FleetFixture.h"
 #include "fleet/combat/PlanetDefences.h"
+#include "fleet/combat/WeaponShot.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Signals.h"
+#include "galaxy/PlainDoor.h"
 #include "race/CRace.h"
+#include "race/news/TurnMessages.h"
 
 namespace {
 
@@ -19,6 +23,11 @@ class EngagementRules : public FleetFixture {
     SeeEachOther(hunter, prey);
     Ship(hunter).scanRange = Ship(prey).scanRange = 1000;
     SetRelation(us, them, Relation::AtWar);
+  }
+
+  static void Disarm(u32 ship) {
+    std::ranges::fill(Ship(ship).weaponComponent, WeaponTech::None);
+    std::ranges::fill(Ship(ship).specialKind, Special::None);
   }
 
   u32 Target() { return game->ChooseCombatTarget(hunter, 0, TargetKind::None).id; }
@@ -78,27 +87,37 @@ TEST_F(EngagementRules, AFightBeginsAndEndsWithItsTarget) {
   EXPECT_EQ(ForceOf(hunter).engaged, 0u);
 }
 
-TEST_F(EngagementRules, WhoCannotHarmEachOtherPassBy) {
-  const auto disarm = [](u32 ship) {
-    std::ranges::fill(Ship(ship).weaponComponent, WeaponTech::None);
-    std::ranges::fill(Ship(ship).specialKind, Special::None);
-  };
-  disarm(hunter);
+TEST_F(EngagementRules, ShipsWithoutArmsGoOnWithTheirOrders) {
+  Disarm(hunter);
+  std::ranges::fill(Ship(prey).weaponState, ComponentState::Destroyed);  // it only looks dangerous
   ASSERT_EQ(Target(), prey);
-  EXPECT_EQ(game->CheckTaskforceEngagement(hunter), EngageResult::EngagedNow) << "it will be shot at";
-  disarm(prey);
-  game->CheckTaskforceEngagement(hunter);
-  EXPECT_EQ(ForceOf(hunter).engaged, 0u) << "nobody could end this fight";
-  EXPECT_EQ(game->CheckTaskforceEngagement(hunter), EngageResult::Impossible);
+  ForceOf(hunter).engaged = 1;  // by an earlier version
+  SetTaskForceMoveOrder(Ship(hunter).taskForceId, empty.sector, empty.subSector % 10 ? empty.subSector + 1 : 1);
+  const GalaxyPoint start = PositionOf(Ship(hunter));
+  PlayTurns(1);
+  EXPECT_GT(MapDistance(PositionOf(Ship(hunter)), start), 50);
 
-  const u32 guard = MakeShip(us, ShipType::Cruiser, InEmptyCell(300, 350));
+  EXPECT_EQ(game->EngageTarget(hunter, prey), EngageResult::Impossible);
+  const auto [x, y] = PositionOf(Ship(hunter));
+  const u32 guard = MakeShip(us, ShipType::Cruiser, {x, y + 40});
   ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(guard, Ship(hunter).taskForceId));
-  EXPECT_EQ(game->CheckTaskforceEngagement(hunter), EngageResult::EngagedNow) << "its escort can";
+  EXPECT_EQ(game->EngageTarget(hunter, prey), EngageResult::EngagedNow) << "its escort fights";
 }
 
-TEST_F(EngagementRules, AStationHoldsWhomItCanHarm) {
-  std::ranges::fill(Ship(hunter).weaponComponent, WeaponTech::None);
-  std::ranges::fill(Ship(hunter).specialKind, Special::None);
+TEST_F(EngagementRules, TheFirstShotOfTheYearAtShipsWithoutArmsIsReported) {
+  const int player = int(game->playerRaceId);
+  const u32 convoy = MakeShip(player, ShipType::Transport, InEmptyCell(320, 300));
+  Disarm(convoy);
+  PlayTurns(1);  // the first year has no record
+  TurnMessages.clear();
+  for (int shot = 0; shot < 3; ++shot) ApplyOpeningFire({hunter, 0, {convoy, TargetKind::Object}, {}, false});
+  EXPECT_EQ(std::ranges::count(TurnMessages[MessageCategory::Military], TurnMessageId::TheyOpenedFireInSector,
+                               &TurnMessage::id),
+            1);
+}
+
+TEST_F(EngagementRules, AStationFightsWhomItCanHarm) {
+  Disarm(hunter);
   OBJ_DEF& station = Ship(prey);
   station.shipType = ShipType::Station;
   const auto arm = [&station](WeaponTech weapon, u32 range, u32 reloads, u32 fighters) {
@@ -114,18 +133,57 @@ TEST_F(EngagementRules, AStationHoldsWhomItCanHarm) {
   const struct {
     WeaponTech weapon;
     u32 range, reloads, fighters;
-    bool holds;
+    bool fights;
   } cases[] = {{WeaponTech::LaserCannon, 100, 0, 0, true},
                {WeaponTech::LaserCannon, 10, 0, 0, false},
                {WeaponTech::ProtonTorpedoes, 100, 1, 0, true},
                {WeaponTech::ProtonTorpedoes, 100, 0, 0, false},
                {WeaponTech::None, 0, 0, 5, true},
                {WeaponTech::None, 0, 0, 0, false}};
-  for (const auto& [weapon, range, reloads, fighters, holds] : cases) {
+  for (const auto& [weapon, range, reloads, fighters, fights] : cases) {
     arm(weapon, range, reloads, fighters);
-    quorvex_helpers::DisengageTaskForce(Ship(hunter).taskForceId, false);
-    game->CheckTaskforceEngagement(hunter);
-    EXPECT_EQ(ForceOf(hunter).engaged, u32(holds)) << ToNumber(weapon) << ", " << range << ", " << reloads;
+    quorvex_helpers::DisengageTaskForce(Ship(prey).taskForceId, false);
+    game->CheckTaskforceEngagement(prey);
+    EXPECT_EQ(ForceOf(prey).engaged, u32(fights)) << ToNumber(weapon) << ", " << range << ", " << reloads;
+  }
+}
+
+// Somebody sits before the screen.
+class WatchingDoor : public PlainDoor {
+ public:
+  bool ShowsRounds() const override { return true; }
+};
+
+TEST_F(EngagementRules, TheYearStopsOnlyForThePlayersShipsThatAreThreatenedOrCommanded) {
+  game->door = std::make_unique<WatchingDoor>();
+  const int player = int(game->playerRaceId);
+  const u32 colony = FindPlanet(Player().GetCapitalPlanet())->planetObjectId;
+  Disarm(colony);
+  game->EngageTarget(hunter, colony);
+  EXPECT_EQ(tactical.tacticalManualMode, 0u) << "it takes no orders";
+
+  const u32 convoy = MakeShip(player, ShipType::Transport, InEmptyCell(320, 300)),
+            far = MakeShip(player, ShipType::Cruiser, InEmptyCell(1000, 500));
+  Disarm(convoy);
+  SeeEachOther(hunter, convoy);
+  game->EngageTarget(prey, convoy);
+  EXPECT_EQ(tactical.tacticalManualMode, 1u);
+  EXPECT_TRUE(game->IsShipInFocus(convoy)) << "it is attacked";
+
+  const SubSector here(empty.sector, empty.subSector), elsewhere(6, 100);
+  const struct {
+    const char* what;
+    std::set<SubSector> engaged;
+    bool instanced, stops;
+  } cases[] = {{"nothing", {}, false, false},
+               {"another sector", {elsewhere}, false, false},
+               {"its sector", {here}, false, true},
+               {"a battle of its own", {}, true, true}};
+  for (const auto& [what, engaged, instanced, stops] : cases) {
+    game->preferences->SetBool("Preference_InstancedCombat", instanced);
+    Player().engageSectors = engaged;
+    gameState.focusTaskForce = 0;  // the followed ships are lost
+    EXPECT_EQ(game->IsShipInFocus(far), stops) << what;
   }
 }
 
