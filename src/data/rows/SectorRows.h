@@ -75,7 +75,7 @@ enum class SectorButtonText : std::uint8_t {
 };
 
 // sectorViewCommandButtonsText
-enum class SectorCommandText : std::uint8_t { Attack, Communicate, Scan, Wait, Board, Retreat, Fighters };
+enum class SectorCommandText : std::uint8_t { Attack, Communicate, Scan, Wait, Board, Retreat, Fighters, NoRetreat };
 
 // systemsSelectedTitles
 enum class SystemsTitle : std::uint8_t { Weapons, Specials };

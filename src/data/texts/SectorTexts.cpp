@@ -71,11 +71,15 @@ constexpr DefaultText sectorViewButtonsTextEnglish[] = {
 TextTable<8, 1024, SectorButtonText> sectorViewButtonsText(sectorViewButtonsTextEnglish);
 
 constexpr DefaultText sectorViewCommandButtonsTextEnglish[] = {
-    {SectorCommandText::Attack, "Attack (A)"},    {SectorCommandText::Communicate, "Com (C)"},
-    {SectorCommandText::Scan, "Scan (S)"},        {SectorCommandText::Wait, "Wait (W)"},
-    {SectorCommandText::Board, "Board (B)"},      {SectorCommandText::Retreat, "Retreat (R)"},
-    {SectorCommandText::Fighters, "Fighters (F)"}};
-TextTable<7, 108, SectorCommandText> sectorViewCommandButtonsText(sectorViewCommandButtonsTextEnglish);
+    {SectorCommandText::Attack, "Attack (A)"},
+    {SectorCommandText::Communicate, "Com (C)"},
+    {SectorCommandText::Scan, "Scan (S)"},
+    {SectorCommandText::Wait, "Wait (W)"},
+    {SectorCommandText::Board, "Board (B)"},
+    {SectorCommandText::Retreat, "Retreat (R)"},
+    {SectorCommandText::Fighters, "Fighters (F)"},
+    {SectorCommandText::NoRetreat, "Only with Instanced Combat. Move away instead"}};
+TextTable<8, 108, SectorCommandText> sectorViewCommandButtonsText(sectorViewCommandButtonsTextEnglish);
 
 constexpr DefaultText systemsSelectedTitlesEnglish[] = {{SystemsTitle::Weapons, "WEAPONS"},
                                                         {SystemsTitle::Specials, "SPECIALS"}};

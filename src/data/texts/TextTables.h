@@ -120,7 +120,7 @@ extern TextTable<4, 30, SpecialStatusText> sv_specialStatusText;
 extern TextTable<10, 200, WeaponStatusText> sv_weaponStatusText;
 extern TextTable<4, 30, Mount> sv_weaponMountText;
 extern TextTable<8, 1024, SectorButtonText> sectorViewButtonsText;
-extern TextTable<7, 108, SectorCommandText> sectorViewCommandButtonsText;
+extern TextTable<8, 108, SectorCommandText> sectorViewCommandButtonsText;
 extern TextTable<2, 108, SystemsTitle> systemsSelectedTitles;
 extern TextTable<5, 30, Experience> reputationDef;
 extern RecordTable<PlacedText, TargetStatusText> sv_targetShipStatusText;

@@ -135,13 +135,17 @@ void DrawCommandButton(const CommandButtonPlace& place, IntPoint point) {
   const Look& look = looks[int(place.button)];
   const bool disabled = place.button == CommandButton::Retreat && !CanRetreat();
   const bool active = place.activeMode != ActionMode::None && combatAction.actionMode == place.activeMode;
-  const bool touched = !active && !disabled && tactical.tacticalPaused && ContainsStrictly(place.rect, point);
+  const bool hovered = !active && tactical.tacticalPaused && ContainsStrictly(place.rect, point);
+  const bool touched = hovered && !disabled;
   const ArtState state = active ? ArtState::pressed : GetState(touched);
   const IntPoint shift = look.shift[int(state)];
   constexpr IntRect retreatDisabled = {0, 1870, 62, 1932};
   DrawButton(disabled ? retreatDisabled : GetCell(look.cell, state), place.rect.left - 2 + shift.x,
              place.rect.top - 3 + shift.y);
   ShowHoverText(*pAsh, sectorViewCommandButtonsText[look.tooltip], touched);
+  if (disabled) {
+    ShowHoverText(*pAsh, sectorViewCommandButtonsText[SectorCommandText::NoRetreat], hovered && !IsInstancedCombatOn());
+  }
 }
 
 void DrawFightersButton(IntPoint point) {

@@ -290,6 +290,11 @@ TEST(PlayedCombat, IsFoughtWithinTheRoundsWithoutInstances) {
     const u32 acting = tactical.selectedObject;
     player.Tap(SDLK_r);  // there is no combat to leave
     EXPECT_EQ(tactical.selectedObject, acting);
+    player.MoveTo(ToPixels(sector_layout::commandButtons[std::size_t(CommandButton::Retreat)].rect));
+    player.Frames(40);
+    EXPECT_TRUE(pAsh->tooltip->IsShown());
+    EXPECT_EQ(pAsh->tooltip->GetText(), "Only with Instanced Combat. Move away instead");
+    player.Screenshot("rounds_retreat");
     player.Tap(SDLK_SPACE);
     player.Frames(50);
     if (currentScreenId == Screen::Sector) ClickTop(player, sector_layout::SpeedControlRect(2));
