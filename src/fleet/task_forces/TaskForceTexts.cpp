@@ -37,6 +37,7 @@ std::string DescribeTarget(const TASKFORCE_DEF& taskForce) {
   if (taskForce.targetKind == TargetKind::Planet) return quorvex_helpers::GetPlanetName(taskForce.targetId);
   const OBJ_DEF* object = taskForce.targetKind == TargetKind::Object ? FindLiveObject(taskForce.targetId) : nullptr;
   if (!object) return {};
+  if (object->planetId) return quorvex_helpers::GetPlanetName(object->planetId);
   return IsSeenBy(*object, pAsh->playerRaceId) ? quorvex_helpers::GetTaskForceName(taskForce.targetId)
                                                : DescribePlace(PlaceOf(object));
 }

@@ -111,6 +111,10 @@ TEST_F(Troops, WhereATaskForceIsGoing) {
               testing::EndsWith(" [Not Available]"));
   SetTaskForcePlanetOrder(Ship(ship).taskForceId, planet, Order::LoadTroops);
   EXPECT_EQ(DescribeTaskForce(force), " [" + quorvex_helpers::GetPlanetName(planet) + "]");
+  force.order = Order::DestroyColony;
+  force.targetId = FindPlanet(planet)->planetObjectId;
+  force.targetKind = TargetKind::Object;
+  EXPECT_EQ(DescribeTaskForce(force), " [" + quorvex_helpers::GetPlanetName(planet) + "]");
 }
 
 TEST_F(Troops, SupplyRangeGrowsWithSpeed) {
