@@ -1,5 +1,6 @@
-// What an order to invade a planet comes to. The troops wait aboard until the end of the year; then they land, if they
-// still may. The player hears of those that stay aboard.
+// What an order to invade a planet comes to, and the end of orders against planets. The troops wait aboard until the
+// end of the year; then they land, if they still may. The player hears of those that stay aboard. When two races make
+// peace, or a planet gets another owner, soldiers are called back and attacks are called off.
 #pragma once
 
 #include <span>
