@@ -79,12 +79,19 @@ TEST_F(Shots, TheStruckSideDependsOnWhereTheTargetLooks) {
 
 TEST_F(Shots, EachWeaponReachesOnlyWhatLiesInItsArc) {
   Duel(MakeDesign(red, ShipType::Cruiser), MakeDesign(blue, ShipType::Cruiser));
-  // The target is straight to the left, where heading 0 looks.
-  const bool inArc[8] = {true, true, false, false, false, false, false, false};
-  for (int slot = 0; slot < weaponSlots; ++slot) {
-    EXPECT_EQ(game->IsTargetInWeaponArc(shooter, NumberOfSlot(slot), target, TargetKind::Object), inArc[slot])
-        << "slot " << slot;
+  const struct {
+    i32 dx, dy;  // of the target; heading 0 looks to the left, so up is to the right
+    int first;   // of the two weapons that reach it
+  } places[] = {{-40, 0, 0}, {0, -40, 2}, {0, 40, 4}, {40, 0, 6}};
+  for (const auto& [dx, dy, first] : places) {
+    Put(target, dx, dy);
+    for (int slot = 0; slot < weaponSlots; ++slot) {
+      EXPECT_EQ(game->IsTargetInWeaponArc(shooter, NumberOfSlot(slot), target, TargetKind::Object),
+                slot / 2 * 2 == first)
+          << "slot " << slot << ", target at " << dx << ", " << dy;
+    }
   }
+  Put(target, -40, 0);
   Ship(shooter).weaponMount[7] = Mount::Light;  // light beams fire all around
   EXPECT_TRUE(game->IsTargetInWeaponArc(shooter, WeaponNumber::Last, target, TargetKind::Object));
   Ship(shooter).facing = 8;

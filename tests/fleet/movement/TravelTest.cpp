@@ -93,7 +93,7 @@ TEST_F(Travel, StargatesShortenLongWays) {
 TEST_F(Travel, AFleetGoesThroughTheGatesTogether) {
   OpenGates();
   const GalaxyPoint from = StargatePoint(gates[0]);
-  const u32 other = MakeShip(computerRaces[0], ShipType::Scout, {from.x + 60, from.y + 20});
+  const u32 other = MakeShip(computerRaces[0], ShipType::Scout, {from.x + 800, from.y + 20});
   game->SetShipPosition(ship, from.x + 40, from.y);
   game->FireArriveAtSector(ship);
   ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(other, force));
@@ -105,6 +105,7 @@ TEST_F(Travel, AFleetGoesThroughTheGatesTogether) {
     game->StartTurn();
     PlayTacticalRounds();
     ASSERT_TRUE(FindLiveObject(ship) && FindLiveObject(other));
+    EXPECT_EQ(hasArrived(ship), hasArrived(other)) << "who is at the gate waits for the others";
   }
   EXPECT_LT(turns, 8);
   EXPECT_EQ(Ship(ship).locked, 0u);
@@ -124,7 +125,8 @@ TEST_F(Travel, WhoIsInHyperspaceComesOutWhateverHappensMeanwhile) {
     const char* what;
     std::function<void()> happen;
     GalaxyCell exit;
-  } cases[] = {{"a fight of the escort", [&] { game->EngageTarget(escort, raider); }, there},
+  } cases[] = {{"a fight of the escort",
+                [&] { ASSERT_EQ(game->EngageTarget(escort, raider), EngageResult::EngagedNow); }, there},
                {"a peace", [&] { game->ClearHostileTargets(us, them); }, there},
                {"orders lost by an older version", [&] { Ship(ship).order = ShipAction::Idle; }, there},
                {"the end of its goal, and of the gate behind it",

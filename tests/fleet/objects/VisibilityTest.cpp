@@ -84,6 +84,26 @@ TEST_F(Visibility, AGameGoesTheSameWayHoweverOftenOneAsks) {
   EXPECT_EQ(FindDifference(seldom, play(true)), -1);
 }
 
+TEST_F(Visibility, WhoComesNearACloakedShipOftenMissesIt) {
+  const u32 lurker = MakeShip(computerRaces[0], ShipType::Cruiser, InEmptyCell(300, 300)),
+            comer = MakeShip(computerRaces[1], ShipType::Cruiser, InEmptyCell(330, 300));
+  const auto countSightings = [&] {
+    int sightings = 0;
+    for (int trip = 0; trip < 100; ++trip) {
+      game->SetShipPosition(comer, InEmptyCell(300, 300).x + 9000, InEmptyCell(300, 300).y);
+      game->SetShipPosition(comer, InEmptyCell(330, 300).x, InEmptyCell(330, 300).y);
+      sightings += Seen(lurker, computerRaces[1]) > 0;
+    }
+    return sightings;
+  };
+  EXPECT_EQ(countSightings(), 100);
+  Ship(lurker).specialKind[0] = Special::Cloak;
+  Ship(lurker).specialLevel[0] = 3;
+  const int sightings = countSightings();
+  EXPECT_GT(sightings, 0);
+  EXPECT_LT(sightings, 90);
+}
+
 // Hiding is a matter of chance, and a draw more or less would change the rest of the game.
 TEST_F(Visibility, AShipThatIsGivenACloakHidesFromLaterStepsOnly) {
   const int own = computerRaces[0], other = computerRaces[1];

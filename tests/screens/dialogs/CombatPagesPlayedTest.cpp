@@ -1,6 +1,7 @@
 // A combat of the player's, from the question before it to the account after it.
 #include "galaxy/Races.h"
 #include "gui/controls/Label.h"
+#include "race/RaceNames.h"
 #include "screens/dialogs/PagesPlayer.h"
 #include "support/BattlePlayer.h"
 
@@ -127,6 +128,8 @@ TEST(CombatPages, LetTheAllyFightWithoutThePlayer) {
       });
       ASSERT_TRUE(WaitForPage(player, Page::CombatSelectionPrompt));
       player.Screenshot(allyAttacks ? "assist" : "defend");
+      EXPECT_EQ(dynamic_cast<Label*>(FindShown("lblInstructions"))->GetText(),
+                FormatString("Will you assist the %1%?", quorvex_helpers::GetRacePluralName(ally)));
       ClickControl(player, "btnIgnore");
       player.WaitFor([&] { return !attackers.empty(); }, 50);
       InitViewSignals().combatStarted.Disconnect(&attackers);
