@@ -361,7 +361,6 @@ TEST_F(Combats, AnOrderAgainstWhatIsDestroyedDoesNotComeBack) {
   SetRelation(int(game->playerRaceId), blue, Relation::AtWar);
   const u32 own = Create(MakeDesign(int(game->playerRaceId), ShipType::Cruiser)),
             colony = FindPlanet(game->races[blue]->GetCapitalPlanet())->planetObjectId;
-  TASKFORCE_DEF& taskForce = *FindTaskForce(Ship(own).taskForceId);
   for (const bool isDestroyed : {false, true}) {
     SetTaskForceOrder(Ship(own).taskForceId, colony, &Player(), Order::DestroyColony, TargetKind::Object);
     InitViewSignals().combatChosen.Emit(
@@ -369,6 +368,7 @@ TEST_F(Combats, AnOrderAgainstWhatIsDestroyedDoesNotComeBack) {
     ASSERT_TRUE(IsCombatRunning());
     if (isDestroyed) game->DestroyShip(colony, own, false);
     InitViewSignals().endCombat.Emit();
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(Ship(own).taskForceId);
     EXPECT_EQ(taskForce.order, isDestroyed ? Order::None : Order::DestroyColony);
     EXPECT_EQ(taskForce.targetId, isDestroyed ? 0 : colony) << "a new ship may get this id";
   }

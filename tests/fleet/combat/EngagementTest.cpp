@@ -89,9 +89,12 @@ TEST_F(EngagementRules, AFightBeginsAndEndsWithItsTarget) {
 
 TEST_F(EngagementRules, ShipsWithoutArmsGoOnWithTheirOrders) {
   Disarm(hunter);
-  std::ranges::fill(Ship(prey).weaponState, ComponentState::Destroyed);  // it only looks dangerous
+  std::ranges::fill(Ship(prey).weaponState, ComponentState::Destroyed);  // it only looks dangerous,
+  Ship(prey).coreState[CoreSlot::Engine] = ComponentState::Destroyed;    // and stays there
   ASSERT_EQ(Target(), prey);
   ForceOf(hunter).engaged = 1;  // by an earlier version
+  game->CheckTaskforceEngagement(hunter);
+  EXPECT_EQ(ForceOf(hunter).engaged, 0u);
   SetTaskForceMoveOrder(Ship(hunter).taskForceId, empty.sector, empty.subSector % 10 ? empty.subSector + 1 : 1);
   const GalaxyPoint start = PositionOf(Ship(hunter));
   PlayTurns(1);
