@@ -143,6 +143,15 @@ bool HasFightWith(u32 shipId, u32 targetId) {
   return FindObject(targetId) && (IsCombatRunning() || Threatens(shipId, targetId) || Threatens(targetId, shipId));
 }
 
+// Outside combats of their own, some of the player's take no orders in a fight: colonies without weapons, and ships
+// without arms that are on their way, which a stop would only hold up.
+bool NeedsNoCommand(u32 objectId) {
+  if (IsInstancedCombatOn()) return false;
+  const TASKFORCE_DEF* taskForce = FindTaskForce(FindObject(objectId)->taskForceId);
+  const bool hasOrder = taskForce && taskForce->order != Order::None && taskForce->order != Order::Stop;
+  return IsUnarmedPlanet(objectId) || (hasOrder && !IsArmed(*taskForce));
+}
+
 // The rounds follow and stop for a task force of the player that has come into a fight.
 void FollowFight(CAsh& game, u32 shipId, u32 targetId) {
   const OBJ_DEF* target = FindObject(targetId);
@@ -151,7 +160,7 @@ void FollowFight(CAsh& game, u32 shipId, u32 targetId) {
   const u32 taskForceId = ship->taskForceId;
   // Where nobody watches, nobody could give the orders that the rounds would stop for.
   if (ship->owner != game.playerRaceId || !GetDoor().ShowsRounds()) return;
-  if (!IsInstancedCombatOn() && IsUnarmedPlanet(involved)) return;
+  if (NeedsNoCommand(involved)) return;
   if (gameState.focusTaskForce == 0) {
     gameState.focusTaskForce = taskForceId;
     tactical.tacticalManualMode = 1;

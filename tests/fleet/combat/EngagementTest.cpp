@@ -169,6 +169,10 @@ TEST_F(EngagementRules, TheYearStopsOnlyForThePlayersShipsThatAreThreatenedOrCom
             far = MakeShip(player, ShipType::Cruiser, InEmptyCell(1000, 500));
   Disarm(convoy);
   SeeEachOther(hunter, convoy);
+  ForceOf(convoy).order = Order::MoveToSector;
+  game->EngageTarget(prey, convoy);
+  EXPECT_EQ(tactical.tacticalManualMode, 0u) << "it is on its way";
+  ForceOf(convoy).order = Order::None;
   game->EngageTarget(prey, convoy);
   EXPECT_EQ(tactical.tacticalManualMode, 1u);
   EXPECT_TRUE(game->IsShipInFocus(convoy)) << "it is attacked";
