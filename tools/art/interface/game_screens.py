@@ -233,20 +233,27 @@ def pane(c, box, behind, cut=16):
     c.corner_bars(*box, (cut,) * 4, 3)
 
 
-# How bright it may be behind letters. Those of the places on the map are red; long lists of answers are rare.
-GLASS = (((0, 0, 224, 620), 0.013), ((224, 300, 712, 620), 0.0055), ((0, 620, 712, 768), 0.12),
-         ((712, 200, 850, 335), 0.0055), ((876, 200, 1030, 790), 0.003))
+# How much of the room is seen behind letters. Those of the places on the map are dark red.
+GLASS = (((0, 0, 712, 600), 0.045), ((0, 600, 712, 690), 0.06), ((712, 200, 850, 330), 0.05), ((880, 200, 1030, 700), 0.014))
 
 
 def through_glass(room, frame):
-    """What the panes let through."""
-    most = numpy.full((*room.shape[:2], 1), 0.8, numpy.float32)
+    """What the panes, which are of a dark blue, let through."""
+    most = numpy.full((*room.shape[:2], 1), 0.25, numpy.float32)
     for box, bright in GLASS:
         left, top, right, bottom = (max(0, round(edge)) for edge in frame.box(box))
         most[top:bottom, left:right] = bright
     most = numpy.exp(finish.blurred(numpy.log(most), 26))
-    light = finish.blurred(room, 3) ** 2.2 * (0.36 + 0.4 * most) * (1, 1, 1.15)
-    return noise.opaque((light * most / (finish.strongest(light) + most) + (0.0012, 0.0018, 0.004)) ** (1 / 2.2))
+    light = finish.blurred(room, 2) ** 2.2 * most * (2.6, 2.6, 3.6)
+    light *= most / (finish.strongest(light) + most)
+    return noise.opaque((light + (0.0016, 0.0032, 0.0100)) ** (1 / 2.2))
+
+
+def fading_out(picture, left, right):
+    """Gives it an alpha that falls to 0 toward both sides, over so many texels."""
+    x = numpy.arange(picture.shape[1], dtype=numpy.float32) + 0.5
+    alpha = noise.ramp(x, 0, left) * noise.ramp(picture.shape[1] - x, 0, right)
+    return numpy.dstack([picture, numpy.broadcast_to(alpha, picture.shape[:2])])
 
 
 def diplomacy(out):
@@ -256,7 +263,7 @@ def diplomacy(out):
         middle, horizon = frame.at(432, 560)
         galaxy, eye = (0.7725, 0.536, 1, 24), (0, 2.4, -7)
         room = hall.view(hall.chamber(), galaxy, eye, 1150, c.width, c.height, middle, horizon, out.draft)
-        c.picture(noise.opaque(room), 0, 0)
+        c.picture(fading_out(room, 110, 80), 0, 0)  # beside it wide displays show the map's grid
         glimpse = through_glass(room, frame)
         for box in ((14, 8, 222, 416), (14, 422, 256, 760), (228, 318, 706, 416), (262, 422, 706, 760),
                     (712, 204, 1019, 760)):
