@@ -57,7 +57,7 @@ global_settings { assumed_gamma 1 max_trace_level 4 }
 def view(parts, galaxy, eye, focus, width, height, middle, horizon, rough=False):
     """Colours as seen by a level camera, whose middle and horizon lie at these texels; what is as wide as it is far away
     fills `focus` texels. Galaxy: the arguments of `stars`."""
-    share, far = 0.25 if rough else 0.7, 400
+    share, far = 0.25 if rough else 1, 400
     wide, high, texel = round(width * share), round(height * share), (far - eye[2]) / focus
     sky = numpy.full((2, 2, 3), 0.1) if rough else stars(wide, high, *galaxy)
     scene = f"""camera {{ location {vector(*eye)} right x * {width} up y * {height}
@@ -188,16 +188,47 @@ def galleries():
 # --- The hall of the council
 
 
+def rays(count, spread, reach, thick):
+    """A fan of spikes: a crown, or two horns or ears."""
+    angles = numpy.radians(numpy.linspace(-spread, spread, count))
+    tips = (vector(reach * math.sin(angle), reach * math.cos(angle), 0) for angle in angles)
+    return " ".join(f"cone {{ 0, {thick}, {tip}, {thick / 4} }}" for tip in tips)
+
+
+VISOR = "box { <-0.8, -0.2, -1.3>, <0.8, 0.3, 0> pigment { rgb 0 } }"
+
+# What is seen of each people from afar: the dress, the skin, and what there is on the head, whose radius is 1.
+PEOPLES = (
+    ("#5C6A2C", "#A8703C", rays(7, 75, 2.3, 0.4)),
+    ("#8A5A48", "#C88C90", rays(2, 82, 2.5, 0.6)),
+    ("#8C98B0", "#E4ECF8", "cylinder { -x * 1.15, x * 1.15, 0.45 }"),
+    ("#5C3470", "#C898C8", "torus { 1.5, 0.35 rotate x * 90 clipped_by { plane { x + y * 0.4, 0 } } }"),
+    ("#A4ACB0", "#C89878", "sphere { <0, 0.35, 0.3>, 1.05 pigment { srgb <0.16, 0.10, 0.07> } }"),
+    ("#4C6C8C", "#B0BCC8", "superellipsoid { <0.6, 0.6> scale 1.2 }" + VISOR),
+    ("#4A3C9C", "#B8A8FF", "torus { 1.7, 0.22 rotate x * 70 }" + rays(1, 0, 2.2, 0.5)),
+    ("#7C4A24", "#B4643C", rays(2, 62, 2.9, 0.55)),
+    ("#8C7468", "#D8C4B4", "sphere { 0, 1 scale <1.1, 1.5, 1.1> translate y * 0.7 }"),
+    ("#8C6420", "#6C4424", rays(2, 30, 3.2, 0.22) + "sphere { 0, 1 scale <2.2, 0.7, 0.6> translate <0, -1.1, 0.6> }"),
+    ("#26343C", "#40B8C4", rays(9, 80, 2.5, 0.22)),
+)
+
+
 def sitting(rng, radius, degrees, height):
-    """One of many peoples in the dusk, and a little lamp on his desk."""
-    wide, tall, head, long = (rng.uniform(*span) for span in ((0.3, 0.46), (0.45, 0.75), (0.12, 0.2), (0.8, 1.8)))
-    tone = rng.choice(("#40342C", "#2C3A40", "#3C2C40", "#404038", "#28303C"))
+    """One of those who sit in the dusk below their people's pylon, and a little lamp on his desk."""
+    dress, skin, on_head = PEOPLES[min(max(round(degrees / SPACING) + 5, 0), 10)]
+    wide, tall, head = (rng.uniform(*span) for span in ((0.36, 0.46), (0.52, 0.68), (0.15, 0.18)))
     if rng.random() < 0.85:
         yield f"""union {{
-  sphere {{ 0, 1 scale {vector(wide, tall, 0.3)} }}
-  sphere {{ 0, {head} scale <1, {long}, 1> translate y * {tall + head * long * 0.6} }}
-  rotate y * {degrees + rng.uniform(-40, 40)} translate {vector(*around(radius, degrees, height))}
-  texture {{ pigment {{ {colour(tone)} }} finish {{ ambient 0 diffuse 0.8 }} }}
+  union {{
+    cone {{ 0, {wide * 0.75}, y * {tall}, {wide * 0.4} }}
+    sphere {{ 0, 1 scale {vector(wide, 0.3, 0.22)} translate y * {tall - 0.16} }}
+    pigment {{ {colour(dress, 0.7)} }}
+  }}
+  union {{
+    sphere {{ 0, 1 scale <0.9, 1.15, 1> }} cylinder {{ 0, -y * 2, 0.5 }} {on_head}
+    scale {head} translate y * {tall + 0.1 + head * 1.4} pigment {{ {colour(skin, 0.75)} }}
+  }}
+  rotate y * {degrees + rng.uniform(-25, 25)} translate {vector(*around(radius, degrees, height))}
 }}"""
     if rng.random() < 0.5:
         place = vector(*around(radius - 0.62, degrees, height + 0.5))
