@@ -10,9 +10,13 @@ from world.races import RIMS
 from world.solids import Model, Solid, ball, below, blend, box, lathe, limb, polygon, ring, rod, slab, strand
 
 ENGINES = ((0, 0.0, 0.55), (0, 1.3, 0.42), (0, -1.3, 0.42))  # y, z, radius; they lie at the end of the hull
-EXHAUSTS = [colour if race in (0, 3, 7, 9, 10) else "#8CC4FF" for race, colour in enumerate(RIMS)]
+EXHAUSTS = [colour if race in (0, 3, 6, 7, 9, 10) else "#8CC4FF" for race, colour in enumerate(RIMS)]
 DARK = steel("#2C323C", panels(0.2), size=0.3, wear=0.3)
 NACELLE = steel("#4C5462", panels(0.2, 0.15), size=0.4, metal=0.6, wear=0.3)
+BARK = Material("#7A5C3C", creases((1.6, 0.16, 0.16), 0.05, 0.6), mottled("#4C5C2C", 0.8), rough=0.6)
+WRINKLES = creases((0.9, 0.25, 0.9), 0.04, 0.5), mottled("#8A62A0", 0.8, 0.5)
+SHELL = steel("#54386A", *WRINKLES, size=0.5, metal=0.3, rough=0.28, wear=0.2)
+GROWN = {0: (BARK, 0), 3: (SHELL, 0), 6: (WALLS[6][0], 6)}  # race: of what its ship has grown, and in how many flat sides
 
 
 def plated(colour, size=0.2, contrast=0.12, **more):
@@ -137,8 +141,7 @@ def bridge(skin, lit):
 def leaves(race):
     """They have grown from one root, with glowing sap."""
     sap = shining(RIMS[race], 3, lambda x, y, z: ramp(abs(grain(x, y, z, (4, 0.9, 0.9))), 0.03, 0.005))
-    bark = Material("#7A5C3C", creases((1.6, 0.16, 0.16), 0.05, 0.6), mottled("#4C5C2C", 0.8), sap, rough=0.6)
-    bark = bark.plus(portholes(race, 0.3, 0.2, 0.035))
+    bark = BARK.plus(sap, portholes(race, 0.3, 0.2, 0.035))
 
     def leaf(length, wide):
         def vein(x, y, z):
@@ -170,6 +173,9 @@ def cogwheel(race):
     wheel = Model().add(copper, hoop(2.0, 2.9, 0.42, 0.12), tooth.around(8)).add(lit, hoop(1.94, 2.1, 0.22))
     wheel.add(lamp(RIMS[race], 5), ball((0, 0.4, 3.2), 0.16).around(8))
     wheel.add(DARK, limb((0, 0, -2), (0, 0, 2), 0.2).around(4))
+    for turn in (-50, 0, 50, 180):  # each between two lamps
+        aside = numpy.radians(turn)
+        wheel.put(turret(copper), (2.45 * numpy.sin(aside), 0.42, 2.45 * numpy.cos(aside)))
     model, rng = Model().put(wheel, (-0.6, 0, 0.6), (0, 12, 0)), random("wrecks")
     for number, colour in enumerate("#A08470 #5C8084 #B89C58 #A89984 #8C5048 #A08470 #6C7478".split()):
         x, high, wide = -4 + 1.214 * number, rng.uniform(0.5, 0.85), rng.uniform(0.75, 1.1)
@@ -179,7 +185,7 @@ def cogwheel(race):
     model.add(DARK, box((-0.3, 0.35, -0.6), (4.0, 0.4, 0.6))).put(bridge(copper, lit), (2.2, 1.15, -0.6))
     model.add(copper, slab(((-4.55, -0.3), (-4.55, 0.95), (-5.1, 0.6), (-5.2, -0.1)), 0.8, 0.1).at(0, 0, -0.6))
     model.add(lamp(WALLS[race][1], 4), box((-5.1, 0.32, -0.6), (0.12, 0.1, 0.6)))
-    return fit_out(model, copper, "wheel", ((-0.6, 3.05), (1.6, 1.9)), 60)
+    return fit_out(model, copper, "wheel", (), 60)
 
 
 def crescent(race):
@@ -206,8 +212,7 @@ def crescent(race):
 
 def hooks(race):
     """They reach round a guest that glows."""
-    wrinkled = creases((0.9, 0.25, 0.9), 0.04, 0.5), mottled("#8A62A0", 0.8, 0.5), portholes(race, 0, 0.2, 0.035)
-    shell = steel("#54386A", *wrinkled, size=0.5, metal=0.3, rough=0.28, wear=0.2)
+    shell = SHELL.plus(portholes(race, 0, 0.2, 0.035))
     model = both_sides(Model(), Model().add(shell, horn(0, 1.5, 2.45, 0.85).stretched(1, 0.8, 1)))
     model.add(rooms(race), box((1.6, 0.1, 0), (2.5, 0.42, 1.1), 0.2))
     for step in range(4):
@@ -279,7 +284,7 @@ def loops(race):
 def axe(race):
     """Two blades with bright edges."""
     bronze, lit, glow = plated("#A8642C", 0.22, 0.25, metal=0.6, wear=0.7), rooms(race), lamp(RIMS[race], 4)
-    edge = steel("#F0C090", size=0.5, metal=0.8, rough=0.2, wear=0.3)
+    edge = steel("#A87848", size=0.5, metal=0.7, rough=0.4, wear=0.3)
     blade = [(-0.7, 0.4), (-1.0, 1.8), (-2.9, 2.9), (-2.1, 3.9), (-1.0, 4.45), (0, 4.6)]
     blade += [(-x, z) for x, z in blade[-2::-1]]
     side = Model().add(edge, floor(blade, 0, 0.1, 0, 0.08))
@@ -354,19 +359,32 @@ def obelisk(race):
 FORMS = [leaves, cogwheel, crescent, hooks, drums, bars, loops, axe, petals, moth, obelisk]
 
 
-def engine(race, radius):
-    """Its nozzle ends at x = 0."""
-    body = ((0.2, -1.9), (0.75, -1.5), (0.95, -1.1), (0.95, -0.72), (0.7, -0.68), (0.7, -0.56), (0.8, -0.52), (1.15, 0))
-    model = Model().add(NACELLE, lathe(*((radius * wide, along) for wide, along in body), sides=16).turned(0, 0, -90))
+def bell(skin, radius, sides, *body):
+    """Turned from what it measures across, in radii, and from where that is before its mouth."""
+    return Model().add(skin, lathe(*((radius * wide, along) for wide, along in body), sides=sides).turned(0, 0, -90))
+
+
+def built_engine(race, radius):
+    body = (0.2, -1.9), (0.75, -1.5), (0.95, -1.1), (0.95, -0.72), (0.7, -0.68), (0.7, -0.56), (0.8, -0.52), (1.15, 0)
+    model = bell(NACELLE, radius, 16, *body)
     for along, wide in ((-1.1, 0.95), (-0.26, 1), (0, 1.1)):
         model.add(DARK, ring((along, 0, 0), radius * wide, 0.05, (0, 0, 90)))
-    model.add(lamp(EXHAUSTS[race], 7), rod((-0.1, 0, 0), (0.02, 0, 0), radius))
     return model.add(lamp(EXHAUSTS[race], 3), ring((-0.62, 0, 0), radius * 0.74, 0.05, (0, 0, 90)))
+
+
+def grown_engine(race, radius):
+    """A throat with thorns round it."""
+    skin, sides = GROWN[race]
+    thorn = limb((0, -0.9, radius), (0, 0.3, radius * 1.25), radius * 0.3, 0.03)
+    model = bell(skin, radius, sides, (0.3, -2.4), (0.9, -1.7), (1.05, -1.1), (0.78, -0.55), (0.9, -0.2), (1.1, 0))
+    return model.add(skin, thorn.around(7).turned(0, 0, -90))
 
 
 def hull(race):
     """10 long from nose (-x) to stern, with its engines."""
-    model = FORMS[race](race).add(NACELLE, ball((3.6, 0, 0), (0.7, 0.3, 1.7)))
+    skin, engine = (GROWN[race][0], grown_engine) if race in GROWN else (NACELLE, built_engine)
+    model = FORMS[race](race).add(skin, ball((3.6, 0, 0), (0.7, 0.3, 1.7)))
     for y, z, radius in ENGINES:
-        model.put(engine(race, radius), (5.1, y, z))
+        light = Model().add(lamp(EXHAUSTS[race], 7), rod((-0.1, 0, 0), (0.02, 0, 0), radius))
+        model.put(engine(race, radius).put(light), (5.1, y, z))
     return model
