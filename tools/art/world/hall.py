@@ -135,9 +135,7 @@ def chamber():
     for place in range(10):  # the eleventh people looks in
         yield pylon(colour("#FFC890"), 1.7, 19 * (place - 4.5), 13, 0, 16)
     for inner, outer in ((-1.95, -2.6), (2.45, 3.2)):  # the doorway
-        yield f"""box {{ <{inner}, 0, -3.5>, <{outer}, 20, -3> texture {{ Stone scale 0.5 }} }}
-box {{ <{inner * 1.02}, 0, -3.51>, <{inner * 1.03}, 20, -3.4> texture {{ Brass }} }}
-light_source {{ <{inner * 1.1}, 0.9, -4>, srgb <1, 0.86, 0.66> * 1.8 fade_distance 0.8 fade_power 2 shadowless }}"""
+        yield f"box {{ <{inner}, 0, -3.5>, <{outer}, 20, -3> texture {{ Stone scale 0.5 }} }}"
     yield """light_source { <-4, 15, 2>, srgb <1, 0.94, 0.86> * 1.1 spotlight point_at <0, 0, 3> radius 20 falloff 40 }
 light_source { <-20, 12, -30>, srgb <0.45, 0.6, 1> * 0.6 shadowless }"""
 
