@@ -287,13 +287,20 @@ TEST_F(ComputerDiplomacy, NobodyHasToJoinAnEmbargoThatHasEnded) {
     Race(a).ApplyProposal(option, b, value, terms);
     Race(b).ApplyProposal(option, a, value, terms);
   };
-  for (const bool lifted : {true, false}) {
+  const std::function<void()> ends[] = {[&] { agree(own, third, O::LiftEmbargo, 0, -1); },
+                                        [&] { SetBoth(own, third, Relation::Neutral); },
+                                        [&] {
+                                          agree(own, third, O::DeclareWar, 1, 0);
+                                          EXPECT_TRUE(Race(own).HasAgreement(other, Agreement::Embargo));
+                                          agree(own, third, O::Peace, 1, 0);
+                                        }};
+  for (const auto& end : ends) {
     for (const int race : {own, other}) agree(race, third, O::ImposeEmbargo, 1, third);
     agree(own, other, O::EmbargoRace, 1, third);
-    lifted ? agree(own, third, O::LiftEmbargo, 0, -1) : SetBoth(own, third, Relation::Neutral);
-    EXPECT_FALSE(Race(own).HasAgreement(third, Agreement::Embargo)) << lifted;
-    EXPECT_FALSE(Race(own).HasAgreement(other, Agreement::Embargo)) << lifted;
-    EXPECT_FALSE(Race(other).HasAgreement(own, Agreement::Embargo)) << lifted;
+    end();
+    EXPECT_FALSE(Race(own).HasAgreement(third, Agreement::Embargo)) << &end - ends;
+    EXPECT_FALSE(Race(own).HasAgreement(other, Agreement::Embargo)) << &end - ends;
+    EXPECT_FALSE(Race(other).HasAgreement(own, Agreement::Embargo)) << &end - ends;
     EXPECT_TRUE(Race(other).IsEmbargoedBy(third, false)) << "that is his own affair";
   }
 }

@@ -317,9 +317,8 @@ void SettleAgreements() {
     const int id = other.raceId;
     if (id == race.raceId) return;
     if (AreHostile(race.raceId, id)) ClearPeaceTreaties(race, id);
-    const bool befriended = AreAllied(race.raceId, id) || race.HasAgreement(id, Agreement::NonAggression);
     const bool embargo = race.IsEmbargoedBy(id, false) || race.HasEmbargoAgainstSelf(id, false);
-    if (befriended && embargo) race.ClearAgreement(id, Agreement::Embargo);
+    if (embargo && !AreHostile(race.raceId, id)) race.ClearAgreement(id, Agreement::Embargo);
     if (!race.HasAgreement(id, Agreement::TradeRoutes)) race.ClearAgreement(id, Agreement::FreeTrade);
     if (AreAllied(race.raceId, id) && !race.HasAgreement(id, Agreement::Alliance)) BeginAlliance(race, id);
     constexpr Agreement removal = Agreement::RemoveShips;

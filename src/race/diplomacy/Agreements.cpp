@@ -47,7 +47,6 @@ constexpr PlainOption plainOptions[] = {{DiplomaticOption::TradeTreaty, Agreemen
                                         {DiplomaticOption::DemandSystem, Agreement::SurrenderSystem},
                                         {DiplomaticOption::OfferSystem, Agreement::SurrenderSystem},
                                         {DiplomaticOption::RemoveShips, Agreement::RemoveShips, 10},
-                                        {DiplomaticOption::LiftEmbargo, Agreement::Embargo},
                                         {DiplomaticOption::EmbargoRace, Agreement::Embargo},
                                         {DiplomaticOption::LiftEmbargoOn, Agreement::Embargo},
                                         {DiplomaticOption::DemandTech, Agreement::GiveTech},
@@ -163,15 +162,6 @@ void ApplyEmbargo(CRace& race, int otherRace, int value, int target) {
   race.RelationsChange(otherRace, Relation::Hostile);
 }
 
-// The race no longer embargoes the other one, so nobody need join it or be joined by it.
-void DropPromisedEmbargoes(CRace& race, int embargoed) {
-  ForEachRace([&](CRace& partner) {
-    if (partner.raceId == embargoed || race.GetEmbargoTarget(partner.raceId) != embargoed) return;
-    race.ClearAgreement(partner.raceId, Agreement::Embargo);
-    if (partner.GetEmbargoTarget(race.raceId) == embargoed) partner.ClearAgreement(race.raceId, Agreement::Embargo);
-  });
-}
-
 // Whoever asked for them: those of that planet, and those of the other race's colonies.
 void LiftBlockades(CRace& race, int otherRace, u32 planetId) {
   for (int asker = 0; asker < raceSlots; ++asker) {
@@ -232,6 +222,14 @@ void BeginAlliance(CRace& race, int otherRace) {
   SetAgreement(race, otherRace, Agreement::SuppliesAid, 1, 1);
 }
 
+void DropPromisedEmbargoes(CRace& race, int embargoed) {
+  ForEachRace([&](CRace& partner) {
+    if (partner.raceId == embargoed || race.GetEmbargoTarget(partner.raceId) != embargoed) return;
+    race.ClearAgreement(partner.raceId, Agreement::Embargo);
+    if (partner.GetEmbargoTarget(race.raceId) == embargoed) partner.ClearAgreement(race.raceId, Agreement::Embargo);
+  });
+}
+
 bool HasPeaceTreaty(const CRace& race, int otherRace) {
   return race.HasAgreement(otherRace, Agreement::Peace) || race.HasAgreement(otherRace, Agreement::NonAggression);
 }
@@ -273,7 +271,6 @@ void CRace::ClearAgreement(int otherRace, Agreement type) {
   if (!IsRaceSlot(otherRace) || !IsAgreement(type)) return;
   const bool inForce = HasAgreement(otherRace, type);
   const u32 planetId = u32(GetAgreementTerms(otherRace, type));
-  const bool wasEmbargo = type == Agreement::Embargo && IsEmbargoedBy(otherRace, false);
   ClearColumns(agreements[otherRace], type);
   if (!inForce) return;
   const bool wasAttack = type == Agreement::AttackAid || type == Agreement::Blockade;
@@ -281,7 +278,6 @@ void CRace::ClearAgreement(int otherRace, Agreement type) {
     tactician->RemoveTarget(GetPlanetObjectId(planetId));
   if (tactician && type == Agreement::DefenseAid) tactician->RemoveThreat(GetPlanetObjectId(planetId));
   if (type == Agreement::AttackAid) DropAttackAidIntents(*this);
-  if (wasEmbargo) DropPromisedEmbargoes(*this, otherRace);
 }
 
 void CRace::ForgetRace(int race) {
@@ -304,7 +300,6 @@ void CRace::ApplyProposal(DiplomaticOption option, int otherRace, int value, int
   if (!IsRaceSlot(otherRace)) return;
   AgreementBlock& block = agreements[otherRace];
   if (const PlainOption* plain = FindOption(plainOptions, option)) {
-    if (!value) return ClearAgreement(otherRace, plain->agreement);
     SetAgreement(*this, otherRace, plain->agreement, value, target);
     block.detail[plain->agreement] = extra2;
     block.detail2[plain->agreement] = extra3;
@@ -348,6 +343,10 @@ void CRace::ApplyProposal(DiplomaticOption option, int otherRace, int value, int
       break;
     case DiplomaticOption::ImposeEmbargo:
       ApplyEmbargo(*this, otherRace, value, target);
+      break;
+    case DiplomaticOption::LiftEmbargo:
+      if (IsEmbargoedBy(otherRace, false)) DropPromisedEmbargoes(*this, otherRace);
+      ClearAgreement(otherRace, Agreement::Embargo);
       break;
     case DiplomaticOption::RequestMonetaryAid:
     case DiplomaticOption::OfferMonetaryAid:

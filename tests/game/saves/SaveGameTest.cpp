@@ -173,7 +173,7 @@ TEST_F(SaveGames, WhatOlderVersionsLeftBehindIsPutRight) {
 
 // As a build saved them whose rules didn't end them yet.
 TEST_F(SaveGames, AgreementsThatOutlivedTheirGroundsEndWithAnOlderSave) {
-  StartNewGalaxy({.races = 4});
+  StartNewGalaxy({.races = 5});
   CRace& player = Player();
   const auto agree = [&](int other, Relation relation, std::initializer_list<Agreement> agreements) {
     SetRelation(player.raceId, other, relation);
@@ -184,6 +184,7 @@ TEST_F(SaveGames, AgreementsThatOutlivedTheirGroundsEndWithAnOlderSave) {
   player.agreements[0].detail[RemoveShips] = 55;
   agree(1, Relation::Hostile, {Peace, NonAggression, Embargo});
   agree(2, Relation::Alliance, {});
+  agree(3, Relation::Neutral, {TradeRoutes, Embargo});
   std::string save = StoreGame("", false);
   Put(save, 0, GameVersion{1, 0, 2, 133});
   RestoreGame(save);
@@ -198,6 +199,7 @@ TEST_F(SaveGames, AgreementsThatOutlivedTheirGroundsEndWithAnOlderSave) {
   EXPECT_EQ(Player().agreements[0].detail[RemoveShips], 55) << "the place stays";
   EXPECT_THAT(listAgreements(1), testing::ElementsAre(Embargo));
   EXPECT_THAT(listAgreements(2), testing::ElementsAre(IntelligenceSharing, Alliance, SuppliesAid));
+  EXPECT_THAT(listAgreements(3), testing::ElementsAre(TradeRoutes));
 }
 
 TEST_F(SaveGames, ShipsSoldiersAndCapitalsOfAnOlderSaveFollowTodaysRules) {
