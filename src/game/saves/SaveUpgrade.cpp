@@ -356,7 +356,7 @@ constexpr Upgrade upgrades[] = {
     {{1, 0, 2, 119}, RepairOutposts},
     {{1, 0, 2, 120}, StrengthenHighestFacilities},
     {{1, 0, 2, 124}, CheckLostObjects},
-    {{1, 0, 2, 134}, SettleAgreements},
+    {{1, 0, 2, 135}, SettleAgreements},
     {{1, 0, 2, 134}, RecallFormerGuests},
     {{1, 0, 2, 134}, LandFighters},
     {{1, 0, 2, 134}, EndLostRefits},

@@ -186,7 +186,7 @@ TEST_F(SaveGames, AgreementsThatOutlivedTheirGroundsEndWithAnOlderSave) {
   agree(2, Relation::Alliance, {});
   agree(3, Relation::Neutral, {TradeRoutes, Embargo});
   std::string save = StoreGame("", false);
-  Put(save, 0, GameVersion{1, 0, 2, 133});
+  Put(save, 0, GameVersion{1, 0, 2, 134});
   RestoreGame(save);
   const auto listAgreements = [this](int other) {
     std::vector<Agreement> agreements;
