@@ -5,7 +5,7 @@ import numpy
 from noise import ramp
 from world.dress import on, plate
 from world.materials import GOLD, RUBBER, Material, lamp, ribs, seam, shining, steel
-from world.solids import Model, above, ball, beyond, blend, box, limb, pillow, ring, rod, slab
+from world.solids import Model, above, ball, beyond, blend, box, limb, pillow, ring, rod, rotation, slab
 
 LIGHT = "#FFC470"
 BRASS = steel("#C8A468", rough=0.3, wear=0.15, metal=0.8)
@@ -58,14 +58,23 @@ def head(lit, closed):
     return model.both(BRASS, ball((0.88, 0.1, -0.05), (0.07, 0.15, 0.15)))
 
 
-def torso():
+WAIST = numpy.array((0, -3.92, 0))
+
+
+def leant(point, lean):
+    """Where a point of the torso comes to when that turns so far about the waist."""
+    return WAIST + rotation(*lean) @ (point - WAIST)
+
+
+def torso(lean):
     """It ends where the desk hides the rest."""
+    desk = beyond(WAIST, (-0.017, 1, -0.17) @ rotation(*lean))
     body = blend(
         0.3,
         ball((0, -2.55, -0.15), (1.08, 1.05, 0.76)),
         limb((0.2, -1.62, -0.25), (0.95, -1.98, -0.22), 0.24, 0.26),
         limb((0.2, -3.3, -0.15), (0.16, -5.4, -0.15), 0.66),
-    ).mirrored() & beyond((0, -3.92, 0), (-0.017, 1, -0.184))
+    ).mirrored() & desk
     opening = slab(((0, -1.0), (0.50, -1.2), (0, -3.45)), 3).mirrored()
     lapel = slab(((0.36, -1.35), (0.86, -1.85), (0.72, -2.12), (0.84, -2.25), (0.06, -3.4), (0.02, -3.2)), 3)
     model = Model().add(RUBBER.plus(ribs(1, 0.11, 0.02)), limb((0, -0.6, -0.15), (0, -1.9, -0.2), 0.25, 0.28))
@@ -80,7 +89,8 @@ def torso():
     tie = Model().both(DARK, bow).add(GOLD, pillow((0, 0, 0.03), (0.07, 0.085, 0.08), 0.04))
     model.put(tie, on(body, 0, -1.55))
     pin = on(body, 0.62, -2.0) + (0, 0, 0.125)
-    return model.add(GOLD, ring(pin, 0.075, 0.016, (80, 25, 0))).add(lamp(LIGHT, 3), ball(pin, 0.04))
+    model.add(GOLD, ring(pin, 0.075, 0.016, (80, 25, 0))).add(lamp(LIGHT, 3), ball(pin, 0.04))
+    return model.moved(leant((0, 0, 0), lean), lean)
 
 
 def hand():
@@ -100,9 +110,10 @@ STRESSES = numpy.array(((1.02, -2.80, 1.32), (-38, -24, -70)))
 SHOWS = numpy.array(((1.86, -2.66, 1.24), (-26, 24, -150)))
 
 
-def arm(gesture, share):
+def arm(gesture, share, lean):
     """The right one in the picture, so far on its way from the desk."""
-    shoulder, elbow = numpy.array((1.20, -2.02, -0.2)), numpy.array((1.58, -3.34, 0.05))
+    shoulder, elbow = numpy.array(((1.20, -2.02, -0.2), (1.58, -3.34, 0.05)))
+    shoulder, elbow = leant(shoulder, lean), (leant(elbow, lean) + elbow) / 2
     wrist, turn = RESTS + (gesture - RESTS) * share
     way = (wrist - elbow) / numpy.linalg.norm(wrist - elbow)
     model = Model().add(LACQUER, ball(shoulder, 0.35), limb(shoulder, elbow, 0.23, 0.19))
@@ -112,10 +123,10 @@ def arm(gesture, share):
     return model.add(IVORY, rod(wrist - way * 0.08, wrist + way * 0.03, 0.16)).put(hand(), wrist + way * 0.11, turn)
 
 
-def shine(x, y, wide, tall):
+def shine(x, y, z, wide, tall):
     """The share of the face's light at these places of it: two eyes, and a mouth that is so wide and tall."""
     off = numpy.hypot(numpy.abs(x) - EYE[0], y - EYE[1])
     iris = 0.13 * ramp(numpy.abs(off - 0.095), 0.050, 0.038) + 0.5 * ramp(numpy.abs(off - 0.062), 0.016, 0.006)
-    eyes = numpy.where(off < EYE_WIDE, 0.015 + iris, 0.25)
+    eyes = numpy.where((off < EYE_WIDE) & (z < 0.87), 0.015 + iris, 0.25)  # the lids lie before the lenses
     mouth = 0.004 + 0.45 * ramp(numpy.hypot(x / wide, (y - MOUTH - 0.2 * x * x) / tall), 1.15, 0.8)
     return numpy.select([y > 0.48, y > -0.08], [0.15 * tall, eyes], mouth)

@@ -2,6 +2,7 @@
 
 import math
 
+import cairo
 import numpy
 from scipy import ndimage, signal
 
@@ -77,6 +78,8 @@ NOTES, VIEWER, STRESS, PICTURES = (17, 4, 0, 0), (1, 7, 0, 0), (1, 7, 1, 0), (3,
 MOVES = [(0, VIEWER), (2.4, STRESS), (4.4, VIEWER), (7.6, PICTURES), (10.4, VIEWER)]
 MOVES += [(12.8, STRESS), (14.0, VIEWER), (16.4, NOTES), (18.8, VIEWER)]
 TAKES = 7  # pictures
+BLINK = {20: 0.5, 21: 1, 22: 0.5}  # how far the lids are closed at a step
+TURNED = (0, 8, 0)  # how he sits
 
 
 def pose(now):
@@ -86,8 +89,14 @@ def pose(now):
     return tuple(round(old + (new - old) * share, 3) for old, new in zip(MOVES[index - 1][1], aim))
 
 
+def leaning(bent, turned, stressing, _):
+    """How the torso follows the head, and comes forward for a word that he stresses."""
+    return 0.2 * (bent - VIEWER[0]) + 4 * stressing, 0.35 * (turned - VIEWER[1]) - 4 * stressing
+
+
 def lit(model, camera):
     lighting = studio.house_lights("#9CC8FF", ((0, -0.6, 0), 3.3), 0.4, (-0.55, 0.5, 0.8), 2.0, 1.0)
+    lighting.lights[0].soft = 0.1  # an arm is close to the jacket on which its shadow falls
     return studio.expose(model, camera, lighting, 1.5)
 
 
@@ -102,14 +111,15 @@ def on_polish(light, edge):
     return light
 
 
-def body(stressing, showing):
+def body(lean, stressing, showing):
     """Its picture; the head only casts its shadow."""
-    arms = Model().put(newsreader.arm(newsreader.STRESSES, stressing), flip=True)
-    model = newsreader.torso().put(arms.put(newsreader.arm(newsreader.SHOWS, showing)))
-    model.add(newsreader.DARK, ball((0, 0.05, 0), (0.5, 0.8, 0.45)))
+    forward, turned = lean
+    model = Model().put(newsreader.arm(newsreader.STRESSES, stressing, (forward, -turned)), flip=True)
+    model.put(newsreader.torso(lean)).put(newsreader.arm(newsreader.SHOWS, showing, lean))
+    model.add(newsreader.DARK, ball(newsreader.leant((0, 0.05, 0), lean), (0.5, 0.8, 0.45)))
     left, top, width, height = BODY
-    aside = (HEAD[0] - left - width / 2) / SCALE
-    light, _ = lit(model.moved((aside, 0, 0), (0, 8, 0)), facing(-1.58, height / SCALE, width, height))
+    place = (HEAD[0] - left - width / 2) / SCALE, 0, 0
+    light, _ = lit(model.moved(place, TURNED), facing(-1.58, height / SCALE, width, height))
     return finish.develop(on_polish(light, EDGE - top))
 
 
@@ -121,9 +131,11 @@ class Head:
         model = lambda shining: newsreader.head(shining, closed).moved(turn=turn)
         self.speaks, self.puppet = bent < 4, Puppet(camera, lambda _: lit(model(0), camera))
         dark = studio.Lighting((), None, numpy.zeros_like, 0.4)
-        self.shining = studio.expose(model(1), camera, dark, 1.5)[0] * numpy.float32((1, 1, 1, 0))
+        light, away = studio.expose(model(1), camera, dark, 1.5)
+        self.shining = light * numpy.float32((1, 1, 1, 0))
         eye, rays = (way @ numpy.float32(rotation(*turn)) for way in (camera.eye, camera.rays()))
-        self.places = numpy.moveaxis(eye + rays * ((0.8 - eye[2]) / rays[..., 2:]), 2, 0)[:2]
+        x, y, _ = numpy.moveaxis(eye + rays * ((0.8 - eye[2]) / rays[..., 2:]), 2, 0)
+        self.places = x, y, eye[2] + rays[..., 2] * away
 
     def picture(self, t):
         """At a moment from 0 to 1."""
@@ -140,22 +152,28 @@ class Newsreader:
 
     def _draw(self, step):
         bent, turned, *hands = now = pose(step / STEPS)
-        closed = 0.5 if now == VIEWER and step % 43 in (20, 21) else bent / 120
-        head, hands = (bent, turned, closed), tuple(hands)
+        closed = BLINK.get(step % 43, 0) if now == VIEWER else 0
+        head, lean = (bent, turned, closed or bent / 120), leaning(*now)
         if head not in self.heads:
             self.heads[head] = Head(*head)
-        if hands not in self.bodies:
-            self.bodies[hands] = surface(body(*hands))
-        self.step, self.body = step, self.bodies[hands]
+        if now not in self.bodies:
+            self.bodies[now] = surface(body(lean, *hands))
+        self.step, self.body = step, self.bodies[now]
         self.face = surface(self.heads[head].picture(step / STEPS / film.SECONDS["news_anchor"]))
+        self.neck = rotation(*TURNED) @ newsreader.leant((0, -0.6, 0), lean) + (0, 0.6, 0)
 
     def lay(self, stage, t):
         step = int(t * film.SECONDS["news_anchor"] * STEPS + 1e-6)
         if step != self.step:
             self._draw(step)
         left, top, width, height = BODY
+        x, y, z = self.neck * SCALE
+        sway = 0.008 * wave(3, t) + 0.004 * wave(8, t, 0.3)
+        stage.pen.save()
+        stage.pen.transform(cairo.Matrix(1, 0, sway, 1, -sway * EDGE))  # the hands stay on the desk
         stage.lay(self.body, left + width / 2, top + height / 2)
-        stage.lay(self.face, *HEAD[:2])
+        stage.lay(self.face, HEAD[0] + x, HEAD[1] - y, 1 + z / SCALE / 14)
+        stage.pen.restore()
 
 
 def desk(camera):
