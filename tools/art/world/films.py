@@ -177,7 +177,7 @@ def intro():
 
     def leap(stage, t):
         stage.lay(sky, 960, 540, 1 + 0.25 * t * t, turn=math.pi)
-        leaving.lay(stage, 960, 520, 0.36 * (1 - 0.9 * between(t, 0.55, 0.9)), t, 1 + t)
+        leaving.lay(stage, 960, 520, 0.36 * (1 - 0.9 * between(t, 0.55, 0.9)), t, 1 + t, curve=0)
         jump(stage, t)
 
     rng = random("the way")
@@ -370,7 +370,7 @@ def dark_ring():
         for y, x in sorted(ships):  # those behind the star are smaller; all point at it
             size = 0.18 + 0.30 * (y - 150) / 800
             stage.lay(ring, x, y, 1.1 * size, alpha=0.5 * shut, light=True)
-            vessel.lay(stage, x, y, size, t, mirrored=x < 960)
+            vessel.lay(stage, x, y, size, t, mirrored=x < 960, curve=5)
 
     def face_of_night(stage, t):
         stage.lay(face, 960, 540, 1.0 + 0.07 * t, alpha=between(t, 0, 0.35))
@@ -381,7 +381,8 @@ def dark_ring():
 
 def defeat():
     """The enemy over the night side of the home world; fires; a banner is lowered."""
-    sky, enemy = space("defeat", "#7A2A1C", "#3A1E5C"), Vessel(7, 1300, 760, **AHEAD, sun=(0.5, 0.6, -0.7))
+    sky = space("defeat", "#7A2A1C", "#3A1E5C")
+    enemy = Vessel(7, 1300, 760, **AHEAD, sun=(0.8, 0.6, 0.1), sunlight="#D88050")
     calm, early, late = map(surface, burning_worlds(1500, 0.0, 0.3, 1.1))
     flash, ruins, rng = glow("#FFB060", 300), surface(surrender_picture(WIDTH, HEIGHT)), random("bombs")
     bombs = [(rng.normal(0, 300), rng.normal(-60, 190), rng.uniform(0.02, 0.8)) for _ in range(34)]

@@ -2,6 +2,7 @@
 
 import math
 
+import cairo
 import numpy
 
 import look
@@ -10,7 +11,7 @@ from world import studio
 from world.cruisers import ENGINES, EXHAUSTS, hull
 from world.marcher import Camera
 from world.materials import Material, lamp, panels, steel
-from world.solids import Model, ball, below, box, limb, rod
+from world.solids import Model, ball, below, box, limb, rod, rotation
 from world.stage import glow, surface
 
 JET = 4  # what trails from the engines is so soft that it is drawn so much smaller
@@ -51,22 +52,33 @@ def jets(engines, colour, width, height):
     return surface(numpy.dstack([mix(look.rgb(colour) * numpy.ones((height, width, 1)), numpy.ones(3), core), light]))
 
 
+def turned(eye, aim, bank, yaw):
+    """What makes of a ship's picture, as well as it goes, one of the ship when it has turned a little."""
+    camera, reach = Camera(eye, aim, 1, 1, 1), (5, 1, 4)
+    seen = numpy.array((camera.right, -camera.up))
+    (xx, xy), (yx, yy) = (seen @ rotation(bank, yaw) * reach) @ numpy.linalg.pinv(seen * reach)
+    return cairo.Matrix(xx, yx, xy, yy)
+
+
 class Vessel:
-    """A still picture of a ship that flies over a stage, with engines that flicker."""
+    """A still picture of a ship that flies over a stage in a slow curve, with engines that flicker."""
 
     def __init__(self, race, width, height, eye, aim, room, **light):
         picture, self.engines = sailing(race, width, height, eye, aim, room, **light)
+        self.view = eye, aim
         self.sprite, self.behind = surface(picture), eye[0] > 4  # only from behind does one look into the engines
         if self.behind:
             self.flame = glow(EXHAUSTS[race], 400)
         else:
             self.flame = jets(self.engines, EXHAUSTS[race], int(width * 1.8 / JET), int(height * 1.4 / JET))
 
-    def lay(self, stage, x, y, size=1.0, t=0.0, burn=1.0, alpha=1.0, mirrored=False):
+    def lay(self, stage, x, y, size=1.0, t=0.0, burn=1.0, alpha=1.0, mirrored=False, curve=12):
+        """Curve: how many degrees it turns to each side while t runs from one whole number to the next."""
         stage.pen.save()
         stage.pen.translate(x, y)
         if mirrored:
             stage.pen.scale(-1, 1)
+        stage.pen.transform(turned(*self.view, curve * math.sin(math.pi * t) ** 2, curve * (2 * (t % 1) - 1)))
         if not self.behind:  # the hull hides their beginning
             stage.lay(self.flame, 0, 0, size * JET, alpha=alpha * (0.85 + 0.15 * math.sin(310 * t)), light=True)
         stage.lay(self.sprite, 0, 0, size, alpha=alpha)
