@@ -1,5 +1,7 @@
 """Settlers come to a new world: their ship sets down in the evening, and at night its huts stand round it, lit."""
 
+import math
+
 import cairo
 import numpy
 from scipy import ndimage
@@ -11,9 +13,9 @@ from world import finish, studio
 from world.marcher import Camera
 from world.materials import Material, bumps, creases, grain, lamp, linear, mottled, panels, shining
 from world.outdoors import Weather, land
-from world.settlers import DARK, LIT, TILES, garden, hut, legs, loaded, mast, rover, unloaded
+from world.settlers import DARK, LIT, TILES, garden, hut, legs, loaded, mast, rover, settler, unloaded
 from world.solids import Model, ball, box, limb
-from world.stage import CALM, between, ease, glow, planet, shots, space, surface
+from world.stage import between, ease, glow, planet, shots, space, surface
 
 # zenith, horizon, sunlight; the ground and its patches; how high its hills are, how thick its clouds
 GROUNDS = {
@@ -45,6 +47,9 @@ SUN = numpy.array((0.62, 0.42, -0.5))
 # x, z, and the turn or the colour and strength
 HUTS = ((-0.7, 4.0, 30), (0.9, 5.6, -10), (1.3, 1.0, 0), (4.9, 4.9, -30), (6.4, 2.6, -40), (3.6, -1.2, 10))
 LAMPS = ((-3.9, 6.0, LIT, 7), (0.2, 7.2, LIT, 7), (5.0, 6.6, LIT, 6), (3.2, 4.8, "#A8F070", 3))
+MAST = numpy.array((8.0, 0.2, 1.0))
+CAMP = 0.22  # how high the ground lies there
+WALK, ROAD = 7.7, 8.2  # z of where people walk and the rover drives, in front of all that is built
 
 
 def settlement():
@@ -54,13 +59,13 @@ def settlement():
         model.put(hut(True), (x, 0.25, z), (0, turn, 0), 1.05)
     model.put(garden(), (3.5, 0.22, 2.2), size=1.1)
     model.add(TILES, limb((0.9, 0.6, 5.0), (3.2, 0.6, 2.6), 0.22), limb((4.9, 0.6, 4.6), (3.7, 0.6, 2.6), 0.22))
-    model.put(mast(), (8.0, 0.2, 1.0), size=1.15).put(rover(), (-1.9, 0.25, 7.9), (0, -20, 0), 0.9)
+    model.put(mast(), MAST, size=1.15)
     cells = Material("#182C60", panels(0.2, 0.25), rough=0.2, metal=0.7)
     model.add(cells, box((0, 0, 0), (0.52, 0.02, 0.42), 0, (38, 0, 0)).at(5.9, 0.65, 5.4).row(2, 1.15))
     model.add(DARK, limb((5.9, 0.2, 5.3), (5.9, 0.6, 5.3), 0.04).row(2, 1.15))
     model.add(DARK, box((-2.0, 0.4, 3.2), (0.22, 0.17, 0.2), 0.03).row(3, 0.5))
     for step in range(8):  # along the path
-        x, z = 1.5 * step - 3.7, 8.6 - 0.09 * (step - 2) ** 2
+        x, z = 1.5 * step - 3.7, 7.4 - 0.05 * (step - 2) ** 2
         model.add(DARK, limb((x, 0.1, z), (x, 0.4, z), 0.015)).add(lamp(LIT, 8), ball((x, 0.43, z), 0.04))
     return model
 
@@ -84,14 +89,14 @@ def scenery(kind):
         crests = ndimage.gaussian_filter(crests, 1)  # low light would show every edge
         camp = ramp(numpy.hypot((x - 1) * 0.75, z - 3), 5, 12)
         far = ramp(numpy.hypot(x, z), 22, 90) * hills
-        return 0.22 + (rolling - 0.5) * (0.08 + camp) + far * (0.6 * rolling + 0.9 * crests)
+        return CAMP + (rolling - 0.5) * (0.08 + camp) + far * (0.6 * rolling + 0.9 * crests)
 
     model.add(ground, land("colony " + kind, 110, heights))
     if kind in POOLS:
         level = 0.14 if kind == "oceanic" else 0.06
         model.add(POOLS[kind], box((0, 0, 0), (60, level, 60)))
     for _ in range(90):
-        x, z, size = rng.normal(-3, 6), rng.uniform(8, 17), 0.04 + 0.3 * rng.random() ** 4
+        x, z, size = rng.normal(-3, 6), rng.uniform(ROAD + 1, 17), 0.04 + 0.3 * rng.random() ** 4
         rock = box((0, 0, 0), (1, 0.7, 0.8), 0.7, rng.uniform(0, 90, 3)).raised(lambda *p: grain(*p, 1.2, 2), 0.3)
         model.put(Model().add(ground, rock), (x, 0.2, z), size=size)
     return model
@@ -111,11 +116,15 @@ def first_night(kind):
     return surface(finish.develop(dark)), surface(finish.develop(light))
 
 
-def dust(colour, size=360):
-    """A soft cloud of it."""
+def dust(colour, number, size=360):
+    """A soft cloud of it, lit from the upper right. However bright the ground is, it stays visible before that."""
     y, x = numpy.mgrid[-1 : 1 : size * 1j, -1 : 1 : size * 1j].astype(numpy.float32)
-    thick = ramp(1.15 - numpy.hypot(x, y) - 0.7 * noise.cloud(random("dust"), size, size, 2.2, 0.4), 0, 0.8)
-    return surface(numpy.dstack([linear(colour) ** (1 / 2.2) * numpy.ones((size, size, 1)), 0.8 * thick]))
+    rolls = noise.cloud(random(f"dust {number}"), size, size, 2.2, 0.4)
+    thick = ramp(1.15 - numpy.hypot(x, y) - 0.7 * rolls, 0, 0.8)
+    slope = ndimage.gaussian_filter(thick - ndimage.shift(thick, (size / 20, -size / 20), order=1), 3)
+    shade = 0.6 + 0.9 * ramp(slope, -0.25, 0.25)[..., None]
+    colour = colour * min(1, 0.55 / max(colour)) * shade
+    return surface(numpy.dstack([colour ** (1 / 2.2), 0.8 * thick]))
 
 
 def on_stage(place):
@@ -130,13 +139,15 @@ class Lander:
     REACH, BELOW = 320, 60  # of its picture, from its middle and below its feet
 
     def __init__(self, kind):
-        zenith, horizon, _, soil, *_ = GROUNDS[kind]
+        zenith, horizon, sunlight, soil, *_ = GROUNDS[kind]
         ship, (x, y) = loaded().put(legs()).moved(PLACE, size=SIZE), on_stage(PLACE)
         picture = finish.develop(seen(ship, weather(kind, False), behind=False)[0])
         left, foot = round(x + CAMERA.width / 2) - self.REACH, round(y + CAMERA.height / 2) + self.BELOW
         picture = picture[foot - 2 * self.REACH : foot, left : left + 2 * self.REACH]
         self.sprite, self.shadow = surface(picture), surface(picture * (0, 0, 0, 0.6) + (*linear(zenith), 0))
-        self.fire, self.dust = glow("#CFE6FF", 400), dust(linear(soil) * 1.5 + linear(horizon) * 0.3)
+        self.fire = glow("#CFE6FF", 400)
+        stirred = (linear(soil) * 1.5 + linear(horizon) * 0.3) * linear(sunlight) ** 0.5
+        self.dust = [dust(stirred, number) for number in range(3)]
         self.x, self.y = x, y
         away = SUN * (-1 / SUN[1], 0, -1 / SUN[1])  # the shadow of what is 1 high
         aside = numpy.cross((0, 1, 0), away / numpy.linalg.norm(away))
@@ -160,7 +171,34 @@ class Lander:
             way, near = index * 0.618 % 1 * 2 - 1, index % 3
             x, y = self.x + 640 * way * age**0.6, self.y + 14 * near - 10 - 50 * age * abs(way)
             size = (0.4 + 1.1 * age) * (0.7 + 0.2 * near)
-            stage.lay(self.dust, x, y, size, index, (1 - age) * min(1, 5 * age), 0.55)
+            turn = 0.4 * math.sin(2.4 * index) + 0.5 * way * age  # little, or the light would come from elsewhere
+            stage.lay(self.dust[near], x, y, size, turn, (1 - age) * min(1, 5 * age), 0.55)
+
+
+class Traveller:
+    """Somebody or something that goes over the land at night, to the right. Models: the pictures of one step."""
+
+    SIZE = 240
+
+    def __init__(self, kind, models, z):
+        middle, self.z = numpy.float32((0, 0.5, z)), z
+        span = self.SIZE * CAMERA.pixel * CAMERA.see(middle)[2]
+        camera = Camera(CAMERA.eye, middle, span, self.SIZE, self.SIZE)
+        lighting = weather(kind, True).lighting((middle, 1.2), 0.3, [((-1.5, 2.0, z - 1), LIT, 5, 1.5)])
+        models = (model.moved((0, CAMP, z)) for model in models)
+        pictures = [studio.photograph(model, camera, lighting, 1.5) for model in models]
+        self.steps = [(surface(picture), surface(picture * (0, 0, 0, 0.7))) for picture in pictures]
+
+    def lay(self, stage, x, step=0, alpha=1.0, back=False):
+        """Back: on the way to the left."""
+        picture, shadow = self.steps[int(step) % len(self.steps)]
+        (across, middle), (_, foot) = on_stage((x, 0.5, self.z)), on_stage((x, CAMP, self.z))
+        stage.pen.save()
+        stage.pen.translate(across, middle)
+        stage.pen.scale(-1 if back else 1, 1)
+        stage.lay(shadow, 0, foot - middle, alpha=alpha, flat=0.2)
+        stage.lay(picture, 0, 0, alpha=alpha)
+        stage.pen.restore()
 
 
 def falling():
@@ -175,6 +213,19 @@ def landing(kind):
     vessel, heat, lander = surface(falling()), glow("#FF7828", 700, 1.3), Lander(kind)
     evening = surface(finish.develop(seen(scenery(kind), weather(kind, False))[0]))
     dark, lit = first_night(kind)
+    strides = [settler(math.cos(math.pi * step / 4)) for step in range(8)]
+    walker, car = Traveller(kind, strides, WALK), Traveller(kind, [Model().put(rover(), size=0.9)], ROAD)
+    beam, beacon = glow("#FFE8C0", 400), glow("#FF4020", 200)
+
+    def night_life(stage, t):
+        """The rover comes home, and people walk from hut to hut."""
+        there = between(t, 0.1, 0.3)
+        walker.lay(stage, 0.2 + 2.2 * t, 30 * t, there)
+        walker.lay(stage, 5.4 - 2.0 * t, 28 * t, there, back=True)
+        x = -8.6 + 6.6 * (1 - (1 - t) ** 2)
+        stage.lay(beam, *on_stage((x + 0.8, 0.3, ROAD)), 2.0, alpha=0.5, flat=0.2, light=True)
+        car.lay(stage, x)
+        stage.lay(beacon, *on_stage(MAST + (0, 4.0, 0)), 1, alpha=max(0, math.sin(9 * t)) ** 2, light=True)
 
     def fall(stage, t):
         stage.lay(sky, 960, 540 - 20 * t)
@@ -190,21 +241,22 @@ def landing(kind):
         stage.pen.save()
         stage.pen.translate(960, 540)
         stage.pen.scale(1 + 0.05 * t, 1 + 0.05 * t)
-        late, down = between(t, 0.48, 0.7), min(1, t / 0.4)
+        late, down = between(t, 0.38, 0.58), min(1, t / 0.34)
         if late < 1:
             stage.lay(evening, 0, 0)
-            lander.lay(stage, 860 * (1 - down) ** 2, 1 - between(t, 0.38, 0.43))
-            if 0.26 < t < 0.66:
-                lander.stir(stage, (t - 0.26) / 0.4)
+            lander.lay(stage, 860 * (1 - down) ** 2, 1 - between(t, 0.32, 0.37))
+            if 0.21 < t < 0.59:
+                lander.stir(stage, (t - 0.21) / 0.38)
         stage.lay(dark, 0, 0, alpha=late)
-        edge = -800 + 2200 * between(t, 0.66, 0.95)  # the lights go on from the ship outward
+        edge = -800 + 2200 * between(t, 0.54, 0.78)  # the lights go on from the ship outward
         if edge > -800:
             shine = cairo.LinearGradient(edge - 350, 0, edge, 0)
             shine.add_color_stop_rgba(0, 0, 0, 0, 1)
             shine.add_color_stop_rgba(1, 0, 0, 0, 0)
             stage.pen.set_source_surface(lit, -CAMERA.width / 2, -CAMERA.height / 2)
             stage.pen.mask(shine)
+        if late == 1:
+            night_life(stage, (t - 0.58) / 0.42)
         stage.pen.restore()
-        return CALM if t > 0.55 else None
 
-    return shots((3.2, fall), (5.8, settle), dark=0)
+    return shots((2.8, fall), (6.2, settle), dark=0)

@@ -85,3 +85,17 @@ def rover():
     model.add(ORANGE, box((0.45, 0.3, 0), (0.28, 0.07, 0.3), 0.04)).add(DARK, box((0, 0.3, 0), (0.6, 0.05, 0.25)))
     wheels = (rod((x, 0.17, -0.4), (x, 0.17, 0.4), 0.17) - box((0, 0, 0), (2, 2, 0.26)) for x in (-0.5, 0, 0.5))
     return model.add(DARK, *wheels).add(lamp("#FFF0D0", 8), box((0.74, 0.32, 0), (0.02, 0.04, 0.2)))
+
+
+def settler(stride):
+    """Half as high as a hut, on the way to the right. Stride: from -1 to 1, how far one leg is ahead of the other."""
+    model = Model()
+    for side in (-1, 1):
+        foot, hand = (side * stride * 0.12, 0.03, side * 0.05), (-side * stride * 0.09 + 0.03, 0.28, side * 0.125)
+        knee = (foot[0] / 2 + 0.03, 0.15, side * 0.05)
+        model.add(TILES, limb((0, 0.27, side * 0.045), knee, 0.045, 0.036), limb(knee, foot, 0.036, 0.03))
+        model.add(ORANGE, limb((0, 0.44, side * 0.09), hand, 0.032, 0.026))
+        model.add(DARK, box(foot, (0.05, 0.025, 0.03), 0.02))
+    model.add(TILES, limb((0, 0.27, 0), (0, 0.43, 0), 0.075, 0.085), ball((0, 0.57, 0), 0.078))
+    model.add(ORANGE, box((-0.1, 0.4, 0), (0.045, 0.1, 0.075), 0.03))
+    return model.add(lamp(LIT, 2.5), ball((0.03, 0.572, 0.012), 0.066))
