@@ -33,8 +33,8 @@ struct TacticalRound {
   bool endRoundMovePending = false;       // ending the ship's turn started a move
   bool conflictScanPending = false;       // the search for combats isn't done
   bool lastOfTaskForceToAct = false;      // no other ship of the stopped one's task force acts after it in this round
-  bool turnEndedByItself = false;         // of the player's last ship, with nothing left to fire
-  double enterCountsFrom = 0;             // in game time; pressed before, it was meant for that last ship
+  bool turnEndedByItself = false;         // that of the player's ship before, with nothing left to fire
+  double enterCountsFrom = 0;             // in game time; pressed earlier, it was meant for that ship
   bool autoResolveFading = false;         // the sector screen fades into automatic resolution
   CountdownTimer autoResolveFade;
   u32 nextTaskForceId = 0, previousTaskForceId = 0;  // the player's task forces around the stopped one

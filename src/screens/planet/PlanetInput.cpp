@@ -250,7 +250,10 @@ void PlanetViewLSelectionUp(CAsh& game, const PointerPlace& place) {
   if (GetPlayer().DefeatCheck()) return game.OnPlayerDefeated();
   game.tooltip->Reset();
   if (IsColonyNoticePending()) return AnswerNotice(game, *FindPlanet(planetScreen.planetViewPlanetId));
-  if (ClickHeader(game, place.vx, place.vy)) return;
+  if (ClickHeader(game, place.vx, place.vy)) {
+    planetScreen.hasClickOpened = IsColonyNoticePending();  // which wants to be read
+    return;
+  }
   IsColonyManaged(game) ? ClickColony(game, place.vx, place.vy) : ClickSurvey(game, place.vx, place.vy);
 }
 

@@ -165,6 +165,12 @@ void PlayDesigns(GamePlayer& player, u32 capital) {
   EXPECT_TRUE(IsColonyManaged(*pAsh));
 }
 
+// The strip of the system's planets.
+void ClickStrip(GamePlayer& player, u32 orbit) {
+  const StripCell cell = GetStripCell(int(orbit) - 1);
+  Click(player, {cell.left, cell.top, cell.GetRight(), cell.top + 64});
+}
+
 // What opens another page may be a double click: its second half presses nothing there. Quick presses of one button all
 // count.
 void PlayDoubleClicks(GamePlayer& player, u32 capital) {
@@ -179,10 +185,12 @@ void PlayDoubleClicks(GamePlayer& player, u32 capital) {
   EXPECT_TRUE(IsColonyManaged(*pAsh));
   EXPECT_EQ(ordered, before);
 
-  player.Run([=] {
-    SetNewColonyNoticeDue(*FindPlanet(capital), true);
-    pAsh->PlanetView(capital, true, false);
-  });
+  const u32 orbit = FindPlanet(capital)->orbit;
+  ClickStrip(player, orbit == 1 ? 2 : 1);
+  SetNewColonyNoticeDue(*FindPlanet(capital), true);
+  ClickStrip(player, orbit);
+  player.ClickAgain();
+  EXPECT_TRUE(IsColonyNoticePending() && !pAsh->textEntry.textEntryActive) << "nobody has read it";
   Click(player, plus);  // asks for the system's name
   player.ClickAgain();
   EXPECT_TRUE(pAsh->textEntry.textEntryActive);
@@ -202,8 +210,7 @@ void PlayLooking(GamePlayer& player, u32 capital) {
   EXPECT_TRUE(IsColonyManaged(*pAsh)) << "back to the colony, as by a click";
   Click(player, GetSurveyViewButtonRect(PlanetPainter(*pAsh, 0, 0)));
   player.Screenshot("survey");
-  const StripCell neighbour = GetStripCell(FindPlanet(capital)->orbit == 1 ? 1 : 0);
-  Click(player, {neighbour.left, neighbour.top, neighbour.GetRight(), neighbour.top + 64});
+  ClickStrip(player, FindPlanet(capital)->orbit == 1 ? 2 : 1);
   EXPECT_NE(planetScreen.planetViewPlanetId, capital);
   EXPECT_FALSE(IsColonyManaged(*pAsh));
   player.Screenshot("neighbour");
