@@ -235,9 +235,7 @@ i32 GetMaintenancePercent(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
   const int player = GetPlayerId();
-  const int people = GetPeople(*planet, player);
-  const bool home = people < raceSlots && GetHomeClimate(raceDefinitions[people]) == planet->climate;
-  const i64 percent = home ? 100 : PlanetTypeUpkeepPercent[planet->climate];
+  const i64 percent = IsLikeHome(*planet, player) ? 100 : PlanetTypeUpkeepPercent[planet->climate];
   return ClampToInt(std::max<i64>(0, WithGovernmentPercent(percent, player, GovernmentEffect::MaintenanceCosts)));
 }
 
@@ -249,9 +247,7 @@ i32 GetFacilityUpkeep(u32 planetId, int levelOffset, Building building) {
   i64 upkeep = record->maintenance;
   if (!IsOrbital(building)) {
     if (building == Building::Settlement) upkeep += upkeep * planet->population / 1000000;
-    const int people = GetPeople(*planet, planet->owner);
-    const bool home = IsRaceSlot(people) && GetHomeClimate(raceDefinitions[people]) == planet->climate;
-    if (!home) upkeep = upkeep * PlanetTypeUpkeepPercent[planet->climate] / 100;
+    if (!IsLikeHome(*planet, planet->owner)) upkeep = upkeep * PlanetTypeUpkeepPercent[planet->climate] / 100;
     const int owner = planet->owner;
     const i32 percent =
         IsRaceSlot(owner)

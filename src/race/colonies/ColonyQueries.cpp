@@ -41,7 +41,8 @@ u32 CountPeople(const PLANET_DEF& planet, int asking) {
 }
 
 bool IsLikeHome(const PLANET_DEF& planet, int asking) {
-  return GetHomeClimate(raceDefinitions[GetPeople(planet, asking)]) == planet.climate;
+  const int people = GetPeople(planet, asking);
+  return IsRaceSlot(people) && GetHomeClimate(raceDefinitions[people]) == planet.climate;
 }
 
 float GetPlanetValue(u32 planetId) {
