@@ -115,20 +115,16 @@ bool HasAmmunition(const OBJ_DEF& ship, WeaponNumber weapon) {
          (ship.weaponShots[slot] || ship.weaponReloads[slot] || GetWeaponRecord(tech).type == WeaponType::Beam);
 }
 
-bool IsArmed(const TASKFORCE_DEF& taskForce) {
-  return std::ranges::any_of(ShipsOf(taskForce), quorvex_helpers::IsObjectArmed);
-}
-
 // On the galaxy map, who can't strike back goes on with his orders.
 bool MayEngage(const TASKFORCE_DEF& taskForce) {
-  return IsCombatRunning() || IsArmed(taskForce);
+  return IsCombatRunning() || HasArms(taskForce);
 }
 
 // Whether its task force could harm that one: it has arms, and comes, reaches so far or sends fighters.
 bool Threatens(u32 shipId, u32 otherId) {
   const OBJ_DEF& ship = *FindObject(shipId);
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
-  if (!taskForce || !IsArmed(*taskForce)) return false;
+  if (!taskForce || !HasArms(*taskForce)) return false;
   if (!quorvex_helpers::IsShipBusy(shipId) ||
       (ship.fighters && GetObjectExtension(shipId).HasSpecial(Special::FighterBays, true)))
     return true;
@@ -143,15 +139,6 @@ bool HasFightWith(u32 shipId, u32 targetId) {
   return FindObject(targetId) && (IsCombatRunning() || Threatens(shipId, targetId) || Threatens(targetId, shipId));
 }
 
-// Outside combats of their own, some of the player's take no orders in a fight: colonies without weapons, and ships
-// without arms that are on their way, which a stop would only hold up.
-bool NeedsNoCommand(u32 objectId) {
-  if (IsInstancedCombatOn()) return false;
-  const TASKFORCE_DEF* taskForce = FindTaskForce(FindObject(objectId)->taskForceId);
-  const bool hasOrder = taskForce && taskForce->order != Order::None && taskForce->order != Order::Stop;
-  return IsUnarmedPlanet(objectId) || (hasOrder && !IsArmed(*taskForce));
-}
-
 // The rounds follow and stop for a task force of the player that has come into a fight.
 void FollowFight(CAsh& game, u32 shipId, u32 targetId) {
   const OBJ_DEF* target = FindObject(targetId);
@@ -160,7 +147,8 @@ void FollowFight(CAsh& game, u32 shipId, u32 targetId) {
   const u32 taskForceId = ship->taskForceId;
   // Where nobody watches, nobody could give the orders that the rounds would stop for.
   if (ship->owner != game.playerRaceId || !GetDoor().ShowsRounds()) return;
-  if (NeedsNoCommand(involved)) return;
+  const bool isHelplessColony = !IsInstancedCombatOn() && IsUnarmedPlanet(involved);  // it takes no orders
+  if (isHelplessColony || GoesOnUnarmed(*ship)) return;
   if (gameState.focusTaskForce == 0) {
     gameState.focusTaskForce = taskForceId;
     tactical.tacticalManualMode = 1;

@@ -98,6 +98,12 @@ bool IsHostileToFocus(const OBJ_DEF& object, int focusOwner) {
 
 }  // namespace
 
+bool GoesOnUnarmed(const OBJ_DEF& ship) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
+  const bool hasOrder = taskForce && taskForce->order != Order::None && taskForce->order != Order::Stop;
+  return hasOrder && !HasArms(*taskForce) && !IsCommandedPlace(ship);
+}
+
 bool CAsh::IsShipInFocus(u32 shipId) {
   const OBJ_DEF* object = FindLiveObject(shipId);
   u32& focus = gameState.focusTaskForce;

@@ -105,7 +105,7 @@ bool StopsRound(const CAsh& game, u32 shipId) {
   const OBJ_DEF* ship = FindObject(shipId);
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId);
   return !GetObjectExtension(shipId).GetPendingAction() && (!taskForce || taskForce->order != Order::RecallFighters) &&
-         MayStopFor(game, shipId);
+         !GoesOnUnarmed(*ship) && MayStopFor(game, shipId);
 }
 
 void StopForPlayer(CAsh& game, u32 shipId) {

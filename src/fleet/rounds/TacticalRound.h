@@ -51,6 +51,10 @@ u32 EffectiveInitiative(const OBJ_DEF& object);
 // Whether no other ship of that ship's task force acts after it in this round.
 bool IsLastOfTaskForceToAct(u32 shipId);
 
+// Whether a ship of the player's only wants to get on with its order, whoever attacks it or fights beside it. Who has
+// no arms would stand and be shot at while the rounds stop for it, outside combats of their own and engaged sectors.
+bool GoesOnUnarmed(const OBJ_DEF& ship);
+
 // Goes on with the rounds by one step: the acting object continues, or the next one acts. False while the rounds wait
 // for the player, a combat prompt or something that is being shown, and when they are over.
 bool StepTacticalRounds();

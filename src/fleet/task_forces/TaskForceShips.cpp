@@ -3,6 +3,7 @@
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "fleet/objects/ObjectExtension.h"
+#include "galaxy/Arms.h"
 
 u32 TaskForceOf(u32 shipId) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
@@ -12,6 +13,10 @@ u32 TaskForceOf(u32 shipId) {
 u32 TaskForceOf(u32 shipId, int race) {
   const u32 taskForceId = TaskForceOf(shipId);
   return taskForceId && int(FindTaskForce(taskForceId)->owner) == race ? taskForceId : 0;
+}
+
+bool HasArms(const TASKFORCE_DEF& taskForce) {
+  return std::ranges::any_of(ShipsOf(taskForce), quorvex_helpers::IsObjectArmed);
 }
 
 bool HasLockedShip(u32 taskForceId) {

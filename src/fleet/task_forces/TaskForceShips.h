@@ -32,6 +32,7 @@ bool HasShipThat(const TASKFORCE_DEF& taskForce, Test test) {
   return std::ranges::any_of(LiveShipsOf(taskForce), test);
 }
 
+bool HasArms(const TASKFORCE_DEF& taskForce);
 bool HasLockedShip(u32 taskForceId);
 bool HasLockedShip(const TASKFORCE_DEF& taskForce);
 

@@ -41,6 +41,32 @@ TEST_F(Rounds, TheyStopAtThePlayersShipsWhileHeCommandsThem) {
   EXPECT_EQ(gameState.turn, year);
 }
 
+TEST_F(Rounds, AFightHoldsUpNoUnarmedShipsThatAreOnTheirWay) {
+  game->preferences->SetBool("Preference_InstancedCombat", false);
+  const u32 guard = MakeShip(player(), ShipType::Cruiser, InEmptyCell(300, 300)),
+            convoy = MakeShip(player(), ShipType::Transport, InEmptyCell(320, 300));
+  MakeShip(computerRaces[0], ShipType::Cruiser, InEmptyCell(340, 300));
+  std::ranges::fill(Ship(convoy).weaponComponent, WeaponTech::None);
+  std::ranges::fill(Ship(convoy).specialKind, Special::None);
+  for (const bool isEngaged : {false, true}) {
+    if (isEngaged) Player().engageSectors.insert(GetObjectSubSector(convoy));
+    SetTaskForceMoveOrder(Ship(convoy).taskForceId, empty.sector, empty.subSector % 10 ? empty.subSector + 1 : 1);
+    const GalaxyPoint start = PositionOf(Ship(convoy));
+    tactical.tacticalManualMode = 1;
+    gameState.focusTaskForce = Ship(guard).taskForceId;
+    std::set<u32> stoppedAt;
+    game->StartTurn();
+    PlayTacticalRounds();
+    while (tactical.tacticalRound <= 3) {
+      stoppedAt.insert(tactical.selectedObject);
+      game->RunTacticalRound();  // he lets the ship be
+      PlayTacticalRounds();
+    }
+    EXPECT_EQ(stoppedAt, isEngaged ? (std::set<u32>{guard, convoy}) : std::set<u32>{guard});
+    EXPECT_EQ(PositionOf(Ship(convoy)) != start, !isEngaged);
+  }
+}
+
 TEST_F(Rounds, WhoWaitsActsLast) {
   const u32 first = MakeShip(player(), ShipType::Scout, InEmptyCell(300, 300)),
             second = MakeShip(player(), ShipType::Scout, InEmptyCell(400, 300));
