@@ -100,8 +100,7 @@ bool IsHostileToFocus(const OBJ_DEF& object, int focusOwner) {
 
 bool GoesOnUnarmed(const OBJ_DEF& ship) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
-  const bool hasOrder = taskForce && taskForce->order != Order::None && taskForce->order != Order::Stop;
-  return hasOrder && !HasArms(*taskForce) && !IsCommandedPlace(ship);
+  return taskForce && HasOrder(*taskForce) && !HasArms(*taskForce) && !IsCommandedPlace(ship);
 }
 
 bool CAsh::IsShipInFocus(u32 shipId) {

@@ -119,8 +119,7 @@ enum class Duty { order, done, none };
 // Task forces without orders dock, fetch troops and survey by themselves.
 Duty FindOwnOrder(u32 taskForceId, TASKFORCE_DEF& taskForce) {
   const TaskForceHandle handle(taskForceId);
-  const auto hasOrder = [&] { return taskForce.order != Order::None && taskForce.order != Order::Stop; };
-  if (hasOrder() && (taskForce.order == Order::Dock || !handle.IsRefitting())) return Duty::order;
+  if (HasOrder(taskForce) && (taskForce.order == Order::Dock || !handle.IsRefitting())) return Duty::order;
   CRace* race = FindRace(int(taskForce.owner));
   const u32 now = gameState.turn, troopTurn = handle.extension->troopTransferTurn;
   if (taskForce.lastDockTurn == now && troopTurn == now) return Duty::done;
@@ -132,15 +131,15 @@ Duty FindOwnOrder(u32 taskForceId, TASKFORCE_DEF& taskForce) {
                                               : 0;
     if (planetId && StopTaskForceShips(taskForceId)) SetTaskForceGuardOrder(taskForceId, planetId);
   }
-  if (hasOrder()) return Duty::order;
+  if (HasOrder(taskForce)) return Duty::order;
   if (race && troopTurn < now) {
     const u32 planetId = CheckIfOrderToResupplySoldiers(*race, taskForceId);
     if (planetId && StopTaskForceShips(taskForceId)) SetTaskForceBombardOrder(taskForceId, planetId);
   }
-  if (hasOrder()) return Duty::order;
+  if (HasOrder(taskForce)) return Duty::order;
   if (const u32 starId = FindSystemToSurvey(taskForce))
     SetTaskForceOrder(taskForceId, starId, race, Order::SurveyStar, 0);
-  return hasOrder() ? Duty::order : Duty::none;
+  return HasOrder(taskForce) ? Duty::order : Duty::none;
 }
 
 int NextStep(u32 shipId, TASKFORCE_DEF& taskForce) {

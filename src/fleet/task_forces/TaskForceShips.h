@@ -32,6 +32,9 @@ bool HasShipThat(const TASKFORCE_DEF& taskForce, Test test) {
   return std::ranges::any_of(LiveShipsOf(taskForce), test);
 }
 
+inline bool HasOrder(const TASKFORCE_DEF& taskForce) {
+  return taskForce.order != Order::None && taskForce.order != Order::Stop;
+}
 bool HasArms(const TASKFORCE_DEF& taskForce);
 bool HasLockedShip(u32 taskForceId);
 bool HasLockedShip(const TASKFORCE_DEF& taskForce);
