@@ -233,8 +233,13 @@ def pane(c, box, behind, cut=16):
     c.corner_bars(*box, (cut,) * 4, 3)
 
 
-# How much of the room is seen behind letters. Those of the places on the map are dark red.
-GLASS = (((0, 0, 712, 600), 0.045), ((0, 600, 712, 690), 0.06), ((712, 200, 850, 330), 0.05), ((880, 200, 1030, 700), 0.014))
+# How much of the room is seen behind letters. The answer under the pointer is red, and the places on the map are dark red.
+GLASS = (
+    ((0, 0, 712, 690), 0.045),
+    ((262, 440, 712, 700), 0.01),
+    ((712, 200, 850, 330), 0.05),
+    ((880, 200, 1030, 720), 0.01),
+)
 
 
 def through_glass(room, frame):
