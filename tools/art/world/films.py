@@ -31,8 +31,9 @@ from world.stage import (
     planet,
     shots,
     space,
+    sun,
+    surface,
 )
-from world.stage import sun, surface
 from world.vessels import AHEAD, BEHIND, FLANK, Vessel, probe
 
 # --- What runs without end or stands at the beginning

@@ -41,9 +41,10 @@ def trace(*scene_and_size, **options):
 
 
 def trace_telling(word, scene, width, height, smooth=True, quality=9, ground=None, sky=False, pictures=()):
-    """The picture, and the numbers of each line that the scene's #debug writes after the word. The scene may include the
-    .inc files of this folder, and read `ground` (rows of heights from 0 to 1) as the height field "ground.png", and each of the pictures
-    (name: rows of red, green, blue from 0 to 1) as a file of its name. With a sky nothing is clear."""
+    """The picture, and the numbers of each line that the scene's #debug writes after the word. With a sky nothing is clear.
+
+    The scene may include the .inc files of this folder. It reads `ground` (rows of heights from 0 to 1) as the height
+    field "ground.png", and each of the pictures (name: rows of red, green, blue from 0 to 1) as a .png of that name."""
     with tempfile.TemporaryDirectory(prefix="quorvex-art-") as folder:
         picture = os.path.join(folder, "scene.png")
         if ground is not None:
