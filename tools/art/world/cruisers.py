@@ -171,12 +171,13 @@ def cogwheel(race):
     copper, lit = plated("#B8684C", 0.2, 0.35), rooms(race)
     tooth = slab(((-0.75, 2.7), (0.75, 2.7), (0.5, 3.65), (-0.5, 3.65)), 0.32, 0.1, 1)
     wheel = Model().add(copper, hoop(2.0, 2.9, 0.42, 0.12), tooth.around(8)).add(lit, hoop(1.94, 2.1, 0.22))
-    wheel.add(lamp(RIMS[race], 5), ball((0, 0.4, 3.2), 0.16).around(8))
     wheel.add(DARK, limb((0, 0, -2), (0, 0, 2), 0.2).around(4))
     for turn in (-50, 0, 50, 180):  # each between two lamps
         aside = numpy.radians(turn)
         wheel.put(turret(copper), (2.45 * numpy.sin(aside), 0.42, 2.45 * numpy.cos(aside)))
-    model, rng = Model().put(wheel, (-0.6, 0, 0.6), (0, 12, 0)), random("wrecks")
+    lamps = Model().add(lamp(RIMS[race], 5), ball((0, 0.4, 3.2), 0.16).around(8))
+    place, rng = ((-0.6, 0, 0.6), (0, 12, 0)), random("wrecks")
+    model = Model().put(wheel, *place)
     for number, colour in enumerate("#A08470 #5C8084 #B89C58 #A89984 #8C5048 #A08470 #6C7478".split()):
         x, high, wide = -4 + 1.214 * number, rng.uniform(0.5, 0.85), rng.uniform(0.75, 1.1)
         skin = plated(colour, 0.16, 0.3, wear=0.7).plus(windows(0.07, WALLS[race][1], 0.3, 3, 1.8))
@@ -185,7 +186,7 @@ def cogwheel(race):
     model.add(DARK, box((-0.3, 0.35, -0.6), (4.0, 0.4, 0.6))).put(bridge(copper, lit), (2.2, 1.15, -0.6))
     model.add(copper, slab(((-4.55, -0.3), (-4.55, 0.95), (-5.1, 0.6), (-5.2, -0.1)), 0.8, 0.1).at(0, 0, -0.6))
     model.add(lamp(WALLS[race][1], 4), box((-5.1, 0.32, -0.6), (0.12, 0.1, 0.6)))
-    return fit_out(model, copper, "wheel", (), 60)
+    return fit_out(model, copper, "wheel", (), 60).put(lamps, *place)  # last, for a hatch would darken them
 
 
 def crescent(race):
