@@ -134,8 +134,8 @@ def chamber():
     yield turned("Stone", (15, -1), (15, 0.7), (15.3, 0.7))
     for place in range(10):  # the eleventh people looks in
         yield pylon(colour("#FFC890"), 1.7, 19 * (place - 4.5), 13, 0, 16)
-    for inner, outer in ((-1.95, -2.6), (2.45, 3.2)):  # the doorway
-        yield f"box {{ <{inner}, 0, -3.5>, <{outer}, 20, -3> texture {{ Stone scale 0.5 }} }}"
+    for inner, outer in ((-2.15, -2.8), (2.45, 3.2)):  # the doorway, whose front is out of sight on the left
+        yield f"box {{ <{inner}, 0, -3.5>, <{outer}, 20, -2.7> texture {{ Stone scale 0.5 }} }}"
     yield """light_source { <-4, 15, 2>, srgb <1, 0.94, 0.86> * 1.1 spotlight point_at <0, 0, 3> radius 20 falloff 40 }
 light_source { <-20, 12, -30>, srgb <0.45, 0.6, 1> * 0.6 shadowless }"""
 
