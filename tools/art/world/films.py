@@ -386,7 +386,7 @@ def defeat():
     enemy = Vessel(7, 1300, 760, **AHEAD, sun=(0.8, 0.6, 0.1), sunlight="#D88050")
     calm, early, late = map(surface, burning_worlds(1500, 0.0, 0.3, 1.1))
     flash, ruins, rng = glow("#FFB060", 300), surface(surrender_picture(WIDTH, HEIGHT)), random("bombs")
-    bombs = [(rng.normal(0, 300), rng.normal(-60, 190), rng.uniform(0.02, 0.8)) for _ in range(34)]
+    bombs = [(*rng.uniform(-420, 420, 2), rng.uniform(0.02, 0.8)) for _ in range(34)]  # all of them hit the planet
 
     def arriving(stage, t):
         stage.lay(sky, 960 - 40 * t, 540)
