@@ -4,7 +4,7 @@ import math
 
 import cairo
 import numpy
-from scipy import ndimage, signal
+from scipy import ndimage
 
 import film
 import look
@@ -14,6 +14,7 @@ from world.faces import Mien
 from world.marcher import Camera
 from world.materials import Material, lamp, panels, steel
 from world.people import Puppet, facing, wave
+from world.rooms import blurred_by_lens
 from world.solids import Model, ball, box, ring, rod, rotation
 from world.stage import CALM, HEIGHT, WIDTH, ease, galaxy, glow, lettering, planet, surface
 
@@ -43,8 +44,8 @@ def room(width, height, earth):
                 cold if rng.random() < 0.7 else warm, box((x + 0.3, -3.15, z + 0.1), (0.62, 0.36, 0.03), 0, (-8, 20, 0))
             )
             if rng.random() < 0.65:  # somebody sits there
-                cloth_ = Material(("#586478", "#6A4C44", "#3C4C5C")[int(rng.integers(3))])
-                model.add(cloth_, ball((x - 0.8, -3.3, z - 0.7), (0.5, 0.8, 0.35)))
+                clothes = Material(("#586478", "#6A4C44", "#3C4C5C")[int(rng.integers(3))])
+                model.add(clothes, ball((x - 0.8, -3.3, z - 0.7), (0.5, 0.8, 0.35)))
                 model.add(Material("#8C6450"), ball((x - 0.8, -2.25, z - 0.7), (0.23, 0.3, 0.25)))
     for z in (-4, -9, -14, -19):
         model.add(warm if z == -9 else cold, box((0, 8.9, z), (24, 0.06, 0.12)))
@@ -57,10 +58,7 @@ def room(width, height, earth):
     lights = [studio.Light((-0.3, 0.9, 0.4), "#B8CCF0", 0.9), studio.Light((-0.3, 0.2, -1), "#70A8FF", 1.2)]
     lighting = studio.Lighting(lights, None, studio.dome(("#8CA8D8", 0.5), ("#405070", 0.5), ("#283040", 0.4)), 1.5)
     light = studio.expose(model, Camera((0, 0.4, 14), (0, 0, 0), 9.4, 960, 540), lighting, 1, outside)[0][..., :3]
-    y, x = numpy.mgrid[-4:5, -4:5]
-    lens = numpy.clip(3.8 - numpy.hypot(x, y), 0, 1)[..., None]
-    light = signal.fftconvolve(numpy.pad(light, ((4, 4), (4, 4), (0, 0)), "edge"), lens / lens.sum(), "valid", (0, 1))
-    return finish.resized(light, width, height, finish.Image.Resampling.BICUBIC)
+    return finish.resized(blurred_by_lens(light, 3.8), width, height, finish.Image.Resampling.BICUBIC)
 
 
 # --- The film
@@ -128,10 +126,10 @@ class Head:
 
     def __init__(self, bent, turned, closed):
         turn, camera = (bent, turned, -2), facing(0, HEAD[3] / SCALE, *HEAD[2:])
-        model = lambda shining: newsreader.head(shining, closed).moved(turn=turn)
-        self.speaks, self.puppet = bent < 4, Puppet(camera, lambda _: lit(model(0), camera))
+        unlit, shining = (newsreader.head(light, closed).moved(turn=turn) for light in (0, 1))
+        self.speaks, self.puppet = bent < 4, Puppet(camera, lambda _: lit(unlit, camera))
         dark = studio.Lighting((), None, numpy.zeros_like, 0.4)
-        light, away = studio.expose(model(1), camera, dark, 1.5)
+        light, away = studio.expose(shining, camera, dark, 1.5)
         self.shining = light * numpy.float32((1, 1, 1, 0))
         eye, rays = (way @ numpy.float32(rotation(*turn)) for way in (camera.eye, camera.rays()))
         x, y, _ = numpy.moveaxis(eye + rays * ((0.8 - eye[2]) / rays[..., 2:]), 2, 0)
@@ -214,23 +212,23 @@ def news():
     ground = surface(finish.develop(numpy.dstack([light, numpy.ones(light.shape[:2])])))
     table, frames, spiral = surface(desk(camera)), screens(), galaxy(1)
     sign, small = lettering("GALACTIC NEWS", 34, spacing=0.3), lettering("GALACTIC NEWS", 24, spacing=0.3)
-    newsreader_, lamp_ = Newsreader(), glow("#6FA8FF", 300)
+    speaker, shine = Newsreader(), glow("#6FA8FF", 300)
 
     def draw(stage, t):
         stage.lay(ground, 960, 540)
         stage.lay(table, 960, 540)
-        newsreader_.lay(stage, t)
+        speaker.lay(stage, t)
         stage.lay(frames, 960, 540)
-        for (x0, y0, x1, y1), words_, size in ((SCREENS[0], sign, 0.36), (SCREENS[1], small, 0.25)):
+        for (x0, y0, x1, y1), title, size in ((SCREENS[0], sign, 0.36), (SCREENS[1], small, 0.25)):
             x, y = (x0 + x1) / 2, (y0 + y1) / 2
             stage.pen.save()
             stage.pen.rectangle(x0, y0, x1 - x0, y1 - y0)
             stage.pen.clip()
-            stage.lay(lamp_, x, y - 40, 2.6, alpha=0.35, light=True)
+            stage.lay(shine, x, y - 40, 2.6, alpha=0.35, light=True)
             stage.lay(spiral, x, y - 35, size, turn=2 * math.pi * t, flat=0.5, tilt=-0.2, light=True)
-            stage.lay(words_, x, y1 - 70)
+            stage.lay(title, x, y1 - 70)
             stage.lay(
-                lamp_,
+                shine,
                 x0 + (x1 - x0) * (4 * t % 1),
                 y1 - 26,
                 1.2,

@@ -109,6 +109,15 @@ def room(race, width, height):
     return out_of_focus(f"room {race}", width, height, *ROOMS[race])
 
 
+def blurred_by_lens(light, radius):
+    """Each point becomes a disk."""
+    reach = int(numpy.ceil(radius))
+    y, x = numpy.mgrid[-reach : reach + 1, -reach : reach + 1]
+    disk = numpy.clip(radius - numpy.hypot(x, y), 0, 1)[..., None]
+    wider = numpy.pad(light, ((reach, reach), (reach, reach), (0, 0)), "edge")
+    return signal.fftconvolve(wider, disk / disk.sum(), "valid", (0, 1))
+
+
 def out_of_focus(name, width, height, build, wall, lamps, air, sparks, fine=240):
     """A place's light, to be laid behind a figure. Fine: the rows that are traced; the fewer, the more is blurred."""
     model, rng, air = Model(), random(name), linear(air)
@@ -138,9 +147,7 @@ def out_of_focus(name, width, height, build, wall, lamps, air, sparks, fine=240)
     )
     camera = Camera((0, 0, 14), (0, 0, 0), 6.4, fine * width // height, fine)
     light = studio.expose(model, camera, lighting, 1, distance)[0][..., :3]
-    y, x = numpy.mgrid[-5:6, -5:6]
-    lens = numpy.clip(4.6 - numpy.hypot(x, y), 0, 1)[..., None]
-    light = signal.fftconvolve(numpy.pad(light, ((5, 5), (5, 5), (0, 0)), "edge"), lens / lens.sum(), "valid", (0, 1))
+    light = blurred_by_lens(light, 4.6)
     y, x = numpy.mgrid[-1 : 1 : light.shape[0] * 1j, -1 : 1 : light.shape[1] * 1j]
     return finish.resized(
         light * (0.62 / (1 + (x * x + y * y) * 0.7))[..., None], width, height, finish.Image.Resampling.BICUBIC
