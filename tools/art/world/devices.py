@@ -13,7 +13,7 @@ from world.materials import ribs, shining, steel, windows
 from world.solids import Model, above, ball, beyond, blend, box, lathe, leaf, limb, pillow, ring, rod, slab, strand
 from world.solids import threads
 from world.vehicles import MARK, fighter
-from world.weapons import COPPER, HULL, lightning, lying, shot
+from world.weapons import COPPER, HULL, lightning, lying, shot, studded
 
 FLESH = Material("#6C7848", mottled("#683848", 0.4), creases(0.25, 0.015), rough=0.3, flesh=0.5)
 ROCK = Material("#6C645C", mottled("#403830", 0.4), bumps(0.12, 0.015), rough=0.9)
@@ -52,13 +52,8 @@ def germ(colour):
         shining(colour, 1.5, lambda *p: ramp(grain(*p, 0.15), 0.3, 0.8)),
         rough=0.3,
     )
-    model = Model().add(body, ball((0, 0, 0), 0.4))
-    for n in range(26):
-        model.put(
-            Model().add(body, limb((0, 0.3, 0), (0, 0.6, 0), 0.025) | ball((0, 0.62, 0), 0.06)),
-            turn=(numpy.degrees(numpy.arccos(1 - (2 * n + 1) / 26)), n * 137.5, 0),
-        )
-    return model.moved((0, 1, 0))
+    stud = Model().add(body, limb((0, 0.3, 0), (0, 0.6, 0), 0.025) | ball((0, 0.62, 0), 0.06))
+    return studded(Model().add(body, ball((0, 0, 0), 0.4)), stud, 26).moved((0, 1, 0))
 
 
 def molecule(colour):

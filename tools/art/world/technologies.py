@@ -162,8 +162,7 @@ DEVICES = {
 FIRING = (cannon, handgun, emitter, d.drive)  # they leave room at the right
 STANDING = (d.tank, d.pad, d.reactor, d.console, d.aerial, d.robot_arm, d.spider, d.modules, cannon, trooper)
 STANDING += (vehicles.tank, vehicles.mech, vehicles.carrier, vehicles.hovercraft)
-OWN_GROUNDS = {torpedo: "torpedo", missile: "missile", bomb: "bomb", mine: "mine"}
-OWN_GROUNDS.update({handgun: "handgun", emitter: "emitter"})
+OWN_GROUNDS = {build: build.__name__ for build in (torpedo, missile, bomb, mine, handgun, emitter)}
 WIDTH, HEIGHT = 512, 320
 
 

@@ -294,6 +294,13 @@ def bomb(colour, long, sides, charges, crystals=False):
     return lying(model.add(air, ball((0, 0.1, 0), (0.93, long + 0.1, 0.93)))).moved(turn=(0, 0, -28))
 
 
+def studded(model, stud, count):
+    """With so many of what grows up from 0, evenly in all directions."""
+    for n in range(count):
+        model.put(stud, turn=(numpy.degrees(numpy.arccos(1 - (2 * n + 1) / count)), n * 137.5, 0))
+    return model
+
+
 def mine(colour, spikes, long, hoops=0, crystals=False):
     gaps = box((0, 0, 0), (2, 0.06, 2)) | box((0, 0, 0), (0.04, 2, 2))
     model = (
@@ -309,9 +316,8 @@ def mine(colour, spikes, long, hoops=0, crystals=False):
         .add(GUNMETAL, lathe((0.17, 0.7), (0.14, 0.9), (0.06, 0.92), (0.035, 0.8 + long)))
         .add(lamp(colour), ball((0, 0.8 + long, 0), 0.05))
     )
-    for n in range(spikes):
-        model.put(horn, turn=(numpy.degrees(numpy.arccos(1 - (2 * n + 1) / spikes)), n * 137.5, 0))
-    return model.add(BRIGHT, *(ring((0, 0, 0), 1.1 + 0.18 * n, 0.05, (25 + 50 * n, 30, 20)) for n in range(hoops)))
+    model.add(BRIGHT, *(ring((0, 0, 0), 1.1 + 0.18 * n, 0.05, (25 + 50 * n, 30, 20)) for n in range(hoops)))
+    return studded(model, horn, spikes)
 
 
 def emitter(colour, claws, fired):
