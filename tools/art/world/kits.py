@@ -445,32 +445,35 @@ def droid():
     return Kit(gun, (3.1, 0.42, 0), rusty, orange, arm=0.24, leg=0.34, wide=0.95, head=head, body=body, fire="#FF5030")
 
 
-PALE = lamp("#DCE8F0", 2.5)
+PALE = "#DCE8F0"
+SIGNAL = lamp(PALE, 2.5)
+DARK = steel("#50565C")
+UNDERSUIT = cloth("#30343A")
 
 
 def cuirass(shell, wide):
     """It closes up to the chin, with plates that overlap down the belly."""
-    under, trunk_ = cloth("#30343A"), trunk(wide, 1.1)
-    body = Model().add(under, limb((0, -0.9, -0.15), (0, -1.9, -0.2), 0.62), trunk_)
+    torso = trunk(wide, 1.1)
+    body = Model().add(UNDERSUIT, limb((0, -0.9, -0.15), (0, -1.9, -0.2), 0.62), torso)
     chest = slab(((0, -3.45), (0.9, -3.2), (1.25, -2.2), (0.7, -1.5), (0, -1.5)), 2).mirrored()
-    body.add(shell, plate(trunk_, chest, 0.16), ring((0, -1.5, -0.15), 0.72, 0.16))
-    body.add(shell, *(plate(trunk_, box((0, -3.8 - 0.42 * step, 0), (1, 0.17, 2)), 0.12) for step in range(3)))
-    body.add(PALE, plate(trunk_, box((0, -2.5, 1), (0.28, 0.05, 1)), 0.18))
+    body.add(shell, plate(torso, chest, 0.16), ring((0, -1.5, -0.15), 0.72, 0.16))
+    body.add(shell, *(plate(torso, box((0, -3.8 - 0.42 * step, 0), (1, 0.17, 2)), 0.12) for step in range(3)))
+    body.add(SIGNAL, plate(torso, box((0, -2.5, 1), (0.28, 0.05, 1)), 0.18))
     return body.put(pauldrons(shell, GUNMETAL, wide, 1.0, 2))
 
 
 def combat_suit():
     grey = steel("#90959A", panels(0.6, 0.12), metal=0.2)
     return Kit(
-        Model().put(rifle(grey, "#DCE8F0", 2.7, 0.09), size=1.2),
+        Model().put(rifle(grey, PALE, 2.7, 0.09), size=1.2),
         (3.2, 0.43, 0),
         grey,
-        steel("#50565C"),
+        DARK,
         hips=3.4,
-        head=helmet(grey, PALE).moved(size=0.93),
+        head=helmet(grey, SIGNAL).moved(size=0.93),
         body=cuirass(grey, 1.0),
-        sleeve=cloth("#30343A"),
-        fire="#DCE8F0",
+        sleeve=UNDERSUIT,
+        fire=PALE,
     )
 
 
@@ -486,7 +489,7 @@ def powered_frame():
         revolving(GUNMETAL, grey),
         (2.65, 0.1, 0),
         grey,
-        steel("#50565C"),
+        DARK,
         held=((-0.25, 0.3, 1.25), (0, -14, -12)),
         other_hand=0.95,
         arm=0.44,
@@ -495,10 +498,10 @@ def powered_frame():
         hips=3.0,
         feet=((-1.05, 0.45, 0.1, -15), (1.1, 0.45, 0, 40)),
         gear=cage,
-        head=helmet(grey, PALE).moved((0, -0.25, 0.1), size=0.85),
+        head=helmet(grey, SIGNAL).moved((0, -0.25, 0.1), size=0.85),
         body=cuirass(grey, 1.3),
-        sleeve=cloth("#30343A"),
-        fire="#DCE8F0",
+        sleeve=UNDERSUIT,
+        fire=PALE,
     )
 
 

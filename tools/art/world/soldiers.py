@@ -48,13 +48,13 @@ def member(model, sleeve, kit, start, middle, end, thick):
     model.add(kit.plate, cap(middle, bend, unit(end - start), thick))
 
 
-def cap(joint_, bend, along, thick):
+def cap(place, bend, along, thick):
     """It bends with a knee or an elbow, and has a keel."""
-    peak, side = joint_ + bend * thick * 0.2, numpy.cross(bend, along) * 0.75
-    pad = blend(thick * 0.1, *(limb(peak, joint_ + way * thick, thick * 0.82, thick * 0.45) for way in (along, -along)))
+    peak, side = place + bend * thick * 0.2, numpy.cross(bend, along) * 0.75
+    pad = blend(thick * 0.1, *(limb(peak, place + way * thick, thick * 0.82, thick * 0.45) for way in (along, -along)))
     for face in (-bend, -bend + side, -bend - side):
-        pad = pad.within(thick * 0.05, beyond(joint_ + bend * thick * 1.05, face))
-    return pad.within(thick * 0.05, beyond(joint_ + bend * thick * 0.3, bend))
+        pad = pad.within(thick * 0.05, beyond(place + bend * thick * 1.05, face))
+    return pad.within(thick * 0.05, beyond(place + bend * thick * 0.3, bend))
 
 
 def fist(thick):
