@@ -108,31 +108,36 @@ def projector():
     )
 
 
-def scientist(hair, showing, share):
-    """Seen from behind, in a white coat. One shows something to the other, who takes notes. Share: how far she has turned to
-    him, or he has looked up."""
+def scientist(hair, elbow, hand, turn):
+    """Seen from behind, in a white coat. The right arm and the head can move."""
     coat, skin = cloth("#C8D0D8"), Material("#9C6C50", rough=0.5, flesh=0.4)
     body = lathe((0.27, 0.4), (0.22, 0.85), (0.17, 1.08), (0.19, 1.3), (0.14, 1.42), (0.06, 1.49)).stretched(1, 1, 0.62)
     bent, other = (-0.27, 1.08, 0.06), (-0.1, 1, -0.25)
-    if showing:
-        elbow, hand = mix((0.38, 1.28, -0.1), (0.36, 1.12, 0), share), mix((0.52, 1.6, -0.3), (0.52, 1.16, -0.32), share)
-        turn = (0, 62 * share, 0)
-    else:
-        elbow, hand = (0.29, 1.08, 0.05), (0.2, 0.98, -0.22)
-        turn = (36 * share - 26, -30 * share, 0)
     arms = blend(0, limb((0.17, 1.36, 0), elbow, 0.07, 0.055), limb(elbow, hand, 0.055, 0.045))
     arms |= blend(0, limb((-0.17, 1.36, 0), bent, 0.07, 0.055), limb(bent, other, 0.05))
     model = Model().add(coat, blend(0.07, body, arms)).add(skin, ball(hand, 0.05), ball(other, 0.05))
-    head = Model().add(skin, ball((0, 0.13, -0.02), (0.08, 0.12, 0.1)), ball((0, 0.11, -0.12), 0.02))
-    head.add(hair, ball((0, 0.16, 0.015), (0.092, 0.11, 0.105)))
-    if showing:
-        head.add(hair, ball((0, 0.24, 0.1), 0.055))
-    else:
-        model.add(lamp(COLD, 1.2), box((0.06, 1.04, -0.3), (0.13, 0.01, 0.09), 0, (30, 0, 0)))
+    head = Model().add(skin, ball((0, 0.13, -0.02), (0.08, 0.12, 0.1)), ball((0, 0.11, -0.12), 0.02)).put(hair)
     model.add(skin, limb((0, 1.45, 0), (0, 1.55, 0), 0.05)).put(head, (0, 1.52, 0), turn)
     return model.both(cloth("#283040"), limb((0.09, 0.05, 0), (0.1, 0.6, 0), 0.06, 0.08)).both(
         RUBBER, ball((0.09, 0.04, -0.05), (0.05, 0.05, 0.12))
     )
+
+
+HAIR = ball((0, 0.16, 0.015), (0.092, 0.11, 0.105))
+
+
+def showing(share):
+    """She points at what grows, and turns to him so far."""
+    hair = Model().add(Material("#6C3418", rough=0.5), HAIR, ball((0, 0.24, 0.1), 0.055))
+    elbow, hand = mix((0.38, 1.28, -0.1), (0.36, 1.12, 0), share), mix((0.52, 1.6, -0.3), (0.52, 1.16, -0.32), share)
+    return scientist(hair, elbow, hand, (0, 62 * share, 0))
+
+
+def taking_notes(share):
+    """He looks up from them so far."""
+    hair = Model().add(Material("#241C18", rough=0.5), HAIR)
+    model = scientist(hair, (0.29, 1.08, 0.05), (0.2, 0.98, -0.22), (36 * share - 26, -30 * share, 0))
+    return model.add(lamp(COLD, 1.2), box((0.06, 1.04, -0.3), (0.13, 0.01, 0.09), 0, (30, 0, 0)))
 
 
 class Scientist:
@@ -140,32 +145,32 @@ class Scientist:
 
     STEPS = 18
 
-    def __init__(self, hair, showing, place, turn, camera, root):
+    def __init__(self, doing, place, turn, pace, camera, root):
         middle = numpy.add(place, (0, 0.9, 0))
         *self.place, depth = (float(value) for value in camera.see(middle))
         own = Camera(camera.eye, middle, 400 * camera.pixel * depth, 240, 400)
-        models = (scientist(hair, showing, share) for share in numpy.linspace(0, 1, self.STEPS))
+        models = (doing(share) for share in numpy.linspace(0, 1, self.STEPS))
         self.steps = [surface(lit(Model().put(model, place, (0, turn, 0)), own, root)) for model in models]
-        self.showing = showing
+        self.pace = pace
 
     def lay(self, stage, t):
-        slow, quick = (1, 3) if self.showing else (2, 5)
+        slow, quick = self.pace
         share = 0.5 + 0.35 * math.sin(2 * math.pi * slow * t) + 0.14 * math.sin(2 * math.pi * quick * t + 1)
         step, rest = divmod(share * (self.STEPS - 1), 1)
         stage.lay(self.steps[int(step)], *self.place)
         stage.lay(self.steps[int(step) + 1], *self.place, alpha=rest)
 
 
-# Hair, whether one shows something, the place, and how far he is turned
+# What they do, the place, how far they are turned, and how often they move to and fro in the film, slowly and quickly
 PEOPLE = (
-    (Material("#241C18", rough=0.5), False, (-3.35, 0, 1.3), -25),
-    (Material("#6C3418", rough=0.5), True, (-0.75, 0, 0.7), 38),
+    (taking_notes, (-3.35, 0, 1.3), -25, (2, 5)),
+    (showing, (-0.75, 0, 0.7), 38, (1, 3)),
 )
 
 
 def underfoot(x, y, z):
     """The people's shadows."""
-    return sum(0.8 * numpy.exp(-((x - a) ** 2 + (z - b) ** 2) / 0.06) for _, _, (a, _, b), _ in PEOPLE)
+    return sum(0.8 * numpy.exp(-((x - a) ** 2 + (z - b) ** 2) / 0.06) for _, (a, _, b), *_ in PEOPLE)
 
 
 def hall():
