@@ -447,10 +447,7 @@ TEST_F(ComputerDiplomacy, NobodyAgreesToAttackAColonyOfARaceToWhichItIsBoundByTr
 }
 
 TEST_F(ComputerDiplomacy, OnlyWhoHasAShipToSpareNearbyPromisesToDefendAColony) {
-  for (u32 id = gameState.objectCount; id > 0; --id) {
-    const OBJ_DEF* object = FindLiveObject(id);
-    if (object && IsShipClass(object->shipType)) game->DestroyShip(id, 0, true);
-  }
+  DestroyShips();
   SetBoth(own, other, Relation::Alliance);
   const int colony = int(Race(own).GetCapitalPlanet());
   const auto count = [&](Reply answer) { return CountAnswers(answer, DiplomaticOption::DefendColony, colony); };
@@ -494,10 +491,7 @@ TEST_F(ComputerDiplomacy, WhoSurrendersLosesItsColoniesAndLeavesTheGame) {
 }
 
 TEST_F(ComputerDiplomacy, OnlyAnUndefendedLastColonyIsUrgent) {
-  for (u32 id = gameState.objectCount; id > 0; --id) {
-    const OBJ_DEF* object = FindLiveObject(id);
-    if (object && IsShipClass(object->shipType)) game->DestroyShip(id, 0, true);
-  }
+  DestroyShips();
   PLANET_DEF& capital = *FindPlanet(Race(own).GetCapitalPlanet());
   const u32 raider =
       game->CreateShip(GetRaceDesign(other, ShipType::Cruiser, DesignBranch::Offence), Race(other).GetCapitalPlanet(),

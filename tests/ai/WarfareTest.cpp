@@ -144,10 +144,8 @@ TEST_F(ComputerFleet, AQuestMayEndATargetAndDestroyShipsWhileTheyGather) {
 
 TEST_F(ComputerFleet, AnIdleCruiserAttacksAnOpenColony) {
   PLANET_DEF& colony = *FindPlanet(Race(enemy).GetCapitalPlanet());
-  for (u32 id = gameState.objectCount; id > 0; --id) {
-    const OBJ_DEF* object = FindLiveObject(id);
-    if (object && (IsShipClass(object->shipType) || id == colony.stationObjectId)) game->DestroyShip(id, 0, true);
-  }
+  DestroyShips();
+  game->DestroyShip(colony.stationObjectId, 0, true);
   colony.defenceLevel = {};
   colony.orbitalLevel = {};
   const u32 ship = MakeShip(own, ShipType::Cruiser);
@@ -175,10 +173,7 @@ TEST_F(ComputerFleet, TooFewSoldiersWaitForTheOthers) {
 
 TEST_F(ComputerFleet, ShipsOnTheirWayToAPromisedColonyGoOnWhenTheirOwnAreInDanger) {
   constexpr int ally = 2;
-  for (u32 id = gameState.objectCount; id > 0; --id) {
-    const OBJ_DEF* object = FindLiveObject(id);
-    if (object && IsShipClass(object->shipType)) game->DestroyShip(id, 0, true);
-  }
+  DestroyShips();
   const u32 ship = MakeShip(own, ShipType::Cruiser), promised = Race(ally).GetCapitalPlanet();
   FindObject(ship)->designSlot = DesignBranch::Offence;
   Race(own).relation[ally] = Race(ally).relation[own] = Relation::Alliance;
@@ -364,6 +359,19 @@ TEST_F(ComputerFleet, NothingIsOrderedForAnOrbitUnderBlockade) {
     Race(own).relation[enemy] = Race(enemy).relation[own] = relation;
     Race(own).BuyOrbitals(100000000, 0);
     EXPECT_EQ(starbase, relation == Relation::AtWar ? BuildState::Idle : BuildState::Building);
+  }
+
+  PLANET_DEF& capital = *FindPlanet(Race(own).GetCapitalPlanet());
+  capital.facilityLevel[Facility::Industry] = 1;
+  capital.orbitalLevel[Orbital::Starbase] = 0;
+  ++gameState.turn;
+  const GalaxyPoint home = PositionOf(*FindObject(capital.planetObjectId));
+  game->SetShipPosition(enemyShip, home.x + 20, home.y + 20);
+  for (const Relation relation : {Relation::AtWar, Relation::Neutral}) {
+    Race(own).relation[enemy] = Race(enemy).relation[own] = relation;
+    Race(own).treasury = 100000000;
+    Race(own).ProcessAiTurn();
+    EXPECT_EQ(capital.orbitalBuildState[Orbital::Starbase] == BuildState::Idle, relation == Relation::AtWar);
   }
 }
 

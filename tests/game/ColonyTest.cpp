@@ -45,9 +45,7 @@ TEST_F(Colony, BarracksDefendNoPlanetButWeaponsAndShipsDo) {
   PLANET_DEF& planet = Capital(computerRaces[0]);
   const u32 planetId = game->races[computerRaces[0]]->GetCapitalPlanet();
   const OBJ_DEF& centre = Ship(planet.planetObjectId);
-  for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    if (FindLiveObject(id) && IsShipClass(Ship(id).shipType)) game->DestroyShip(id, 0, true);
-  }
+  DestroyShips();
   planet.orbitalLevel[Orbital::Starbase] = planet.defenceLevel[Defence::Missiles] =
       planet.defenceLevel[Defence::Beams] = 0;
   planet.defenceLevel[Defence::Barracks] = 1;

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include <memory>
+#include <optional>
 
 #include "app/CAsh.h"
 #include "fleet/rounds/TacticalRound.h"
@@ -63,6 +64,15 @@ class GameFixture : public testing::Test {
       game->StartTurn();
       PlayTacticalRounds();
       ASSERT_EQ(turnHistory[game->playerRaceId].back().turn, gameState.turn) << "the rounds never ended";
+    }
+  }
+
+  // Of one race, or all. Colonies and what orbits them stay.
+  void DestroyShips(std::optional<int> owner = {}) {
+    for (u32 id = gameState.objectCount; id > 0; --id) {
+      const OBJ_DEF* ship = FindLiveObject(id);
+      if (ship && IsShipClass(ship->shipType) && int(ship->owner) == owner.value_or(int(ship->owner)))
+        game->DestroyShip(id, 0, true);
     }
   }
 

@@ -15,6 +15,7 @@
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
+#include "race/colonies/PlanetThreats.h"
 
 using namespace quorvex_helpers;
 
@@ -39,7 +40,7 @@ void NotePickets(const CRace& race) {
 // A starbase for the capital, and shipyards once it has industry; one of them a turn.
 void StartCapitalOrbitals(CRace& race, u32 capital) {
   PLANET_DEF* planet = FindPlanet(capital);
-  if (!planet) return;
+  if (!planet || FindThreatsToPlanet(capital)) return;  // nothing can be built in orbit
   const i64 money = i64{race.treasury} - race.GetTotalExpenses();
   const u32 industry = planet->facilityLevel[Facility::Industry];
   const auto isDue = [&](Orbital kind, u32 needed) {

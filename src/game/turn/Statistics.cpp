@@ -1,7 +1,5 @@
 // The figures that a race's history keeps of each turn.
 #include "data/Technologies.h"
-#include "data/Worlds.h"
-#include "data/races/RaceTables.h"
 #include "fleet/ships/Strength.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Races.h"

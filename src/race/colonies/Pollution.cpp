@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "data/ObjectFields.h"
-#include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Text.h"

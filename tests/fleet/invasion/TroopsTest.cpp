@@ -24,10 +24,7 @@ class Troops : public FleetFixture {
     planet = game->races[enemy]->capitalPlanet;
     for (u8& level : FindPlanet(planet)->defenceLevel) level = 0;
     FindPlanet(planet)->orbitalLevel[Orbital::Starbase] = 0;
-    for (u32 id = 1; id <= gameState.objectCount; ++id) {
-      const OBJ_DEF* object = FindLiveObject(id);
-      if (object && object->owner == u32(enemy) && IsShipClass(object->shipType)) game->DestroyShip(id, 0, true);
-    }
+    DestroyShips(enemy);
   }
 
   u32 MakeTransport(int race, GalaxyPoint at, u32 soldiers) {
