@@ -6,9 +6,7 @@
 
 #include "app/CAsh.h"
 #include "fleet/ships/CommandPoints.h"
-#include "fleet/ships/ShipFacts.h"
 #include "fleet/ships/Strength.h"
-#include "galaxy/Arms.h"
 #include "galaxy/GameState.h"
 #include "race/forces/RaceObjects.h"
 #include "race/money/RaceMoney.h"
@@ -48,8 +46,8 @@ void RescueCommandPoints(int race) {
   std::vector<Warship> defenders, others;
   for (const u32 id : FindObjectsOf(race)) {
     const OBJ_DEF& ship = *FindObject(id);
-    if (!IsShipClass(ship.shipType) || !quorvex_helpers::IsObjectArmed(id)) continue;
-    const int points = int(ship.shipType) + 1;
+    const int points = collector->GetShipCommandPoints(id);
+    if (!points) continue;
     if (ship.designSlot == DesignBranch::Exploration) {
       left -= points;
     } else {
