@@ -293,12 +293,13 @@ TEST_F(ComputerDiplomacy, NobodyHasToJoinAnEmbargoThatHasEnded) {
                                           agree(own, third, O::DeclareWar, 1, 0);
                                           EXPECT_TRUE(Race(own).HasAgreement(other, Agreement::Embargo));
                                           agree(own, third, O::Peace, 1, 0);
-                                        }};
+                                        },
+                                        [&] { agree(own, third, O::ImposeEmbargo, 1, own); }};
   for (const auto& end : ends) {
     for (const int race : {own, other}) agree(race, third, O::ImposeEmbargo, 1, third);
     agree(own, other, O::EmbargoRace, 1, third);
     end();
-    EXPECT_FALSE(Race(own).HasAgreement(third, Agreement::Embargo)) << &end - ends;
+    EXPECT_FALSE(Race(own).IsEmbargoedBy(third, false)) << &end - ends;
     EXPECT_FALSE(Race(own).HasAgreement(other, Agreement::Embargo)) << &end - ends;
     EXPECT_FALSE(Race(other).HasAgreement(own, Agreement::Embargo)) << &end - ends;
     EXPECT_TRUE(Race(other).IsEmbargoedBy(third, false)) << "that is his own affair";

@@ -155,6 +155,8 @@ void ApplyTreaty(CRace& race, const TreatyOption& treaty, int otherRace, int val
 }
 
 void ApplyEmbargo(CRace& race, int otherRace, int value, int target) {
+  // An embargo in return takes the place of the race's own.
+  if (target == race.raceId && race.IsEmbargoedBy(otherRace, false)) DropPromisedEmbargoes(race, otherRace);
   for (const Agreement type : allAgreements) {
     if (type != Agreement::Embargo) race.ClearAgreement(otherRace, type);
   }
