@@ -330,6 +330,16 @@ void SettleAgreements() {
   });
 }
 
+// Promises to join an embargo had outlived it.
+void DropIdlePromises() {
+  ForEachPair([](CRace& race, const CRace& partner) {
+    const int embargoed = race.GetEmbargoTarget(partner.raceId);
+    const bool isThird = embargoed >= 0 && embargoed != race.raceId && embargoed != partner.raceId;
+    if (isThird && !race.IsEmbargoedBy(embargoed, true) && !partner.IsEmbargoedBy(embargoed, true))
+      race.ClearAgreement(partner.raceId, Agreement::Embargo);
+  });
+}
+
 void RefreshAllVisibility() {
   ForEachLiveObject([](const OBJ_DEF& object, u32 id) {
     GetObjectExtension(id).OnPositionChanged(object.positionX, object.positionY);
@@ -357,6 +367,7 @@ constexpr Upgrade upgrades[] = {
     {{1, 0, 2, 120}, StrengthenHighestFacilities},
     {{1, 0, 2, 124}, CheckLostObjects},
     {{1, 0, 2, 135}, SettleAgreements},
+    {{1, 0, 2, 135}, DropIdlePromises},
     {{1, 0, 2, 134}, RecallFormerGuests},
     {{1, 0, 2, 134}, LandFighters},
     {{1, 0, 2, 134}, EndLostRefits},

@@ -185,6 +185,10 @@ TEST_F(SaveGames, AgreementsThatOutlivedTheirGroundsEndWithAnOlderSave) {
   agree(1, Relation::Hostile, {Peace, NonAggression, Embargo});
   agree(2, Relation::Alliance, {});
   agree(3, Relation::Neutral, {TradeRoutes, Embargo});
+  SetAgreement(*game->races[0], 3, Embargo, 1, int(player.raceId));  // which nobody embargoes
+  SetRelation(2, 1, Relation::Hostile);
+  SetAgreement(*game->races[0], 2, Embargo, 1, 1);
+  SetAgreement(*game->races[2], 1, Embargo, 1, 1);
   std::string save = StoreGame("", false);
   Put(save, 0, GameVersion{1, 0, 2, 134});
   RestoreGame(save);
@@ -200,6 +204,8 @@ TEST_F(SaveGames, AgreementsThatOutlivedTheirGroundsEndWithAnOlderSave) {
   EXPECT_THAT(listAgreements(1), testing::ElementsAre(Embargo));
   EXPECT_THAT(listAgreements(2), testing::ElementsAre(IntelligenceSharing, Alliance, SuppliesAid));
   EXPECT_THAT(listAgreements(3), testing::ElementsAre(TradeRoutes));
+  EXPECT_FALSE(game->races[0]->HasAgreement(3, Embargo));
+  EXPECT_TRUE(game->races[0]->HasAgreement(2, Embargo)) << "who embargoes that race";
 }
 
 TEST_F(SaveGames, ShipsSoldiersAndCapitalsOfAnOlderSaveFollowTodaysRules) {
