@@ -6,6 +6,9 @@
 #include "data/designs/DesignTables.h"
 #include "data/races/RaceTables.h"
 #include "fleet/combat/Fighters.h"
+#include "fleet/designs/DesignEditing.h"
+#include "fleet/designs/DesignUpdate.h"
+#include "fleet/designs/Designs.h"
 #include "fleet/invasion/Footholds.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/planets/ColonyTransfer.h"
@@ -100,7 +103,20 @@ void RecallFormerGuests() {
   });
 }
 
-// --- Objects
+// --- Designs and objects
+
+// A race of one's own without the usual engines had lost those of all its designs, and no screen puts one in.
+void RenewDesignsWithoutEngine() {
+  ForEachRace([](const CRace& race) {
+    for (const std::size_t index : DesignsOf(race.raceId)) {
+      SHIP_DESIGN& design = shipDesigns[index];
+      if (design.core[CoreSlot::Engine]) continue;
+      design = shipDesignDefaults[index];
+      BuildTechTree(race.raceId, design, race.IsPlayer());
+      PriceDesign(design, race.raceId, GetDesignClass(index));
+    }
+  });
+}
 
 void RecomputeScanners() {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
@@ -368,6 +384,7 @@ constexpr Upgrade upgrades[] = {
     {{1, 0, 2, 124}, CheckLostObjects},
     {{1, 0, 2, 135}, SettleAgreements},
     {{1, 0, 2, 135}, DropIdlePromises},
+    {{1, 0, 2, 135}, RenewDesignsWithoutEngine},
     {{1, 0, 2, 134}, RecallFormerGuests},
     {{1, 0, 2, 134}, LandFighters},
     {{1, 0, 2, 134}, EndLostRefits},

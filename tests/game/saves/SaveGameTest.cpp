@@ -246,6 +246,22 @@ TEST_F(SaveGames, ShipsSoldiersAndCapitalsOfAnOlderSaveFollowTodaysRules) {
   }
 }
 
+TEST_F(SaveGames, DesignsThatAnOlderSaveLeftWithoutEngineGetOneThatTheRaceKnows) {
+  StartNewGalaxy({.races = 3});
+  const int race = Player().raceId;
+  TECHFIELD& usual = technologyTables[Tech::NuclearEngines.field][Tech::NuclearEngines.tech];
+  usual.level[race] = techNeedsBreakthrough;
+  technologyTables[Tech::AntimatterEngines.field][Tech::AntimatterEngines.tech].level[race] = 1;
+  const std::size_t lame = DesignsOf(race).front(), own = lame + 1;
+  shipDesigns[lame].core[CoreSlot::Engine] = 0;
+  CopyText(shipDesigns[own].name, "Last Word");
+  std::string save = StoreGame("", false);
+  Put(save, 0, GameVersion{1, 0, 2, 134});
+  RestoreGame(save);
+  EXPECT_EQ(shipDesigns[lame].core[CoreSlot::Engine], u32(Tech::AntimatterEngines.tech));
+  EXPECT_EQ(ReadText(shipDesigns[own].name), "Last Word");
+}
+
 TEST_F(SaveGames, TheOldestObjectsAreReadFromTheirOwnLayout) {
   std::string block(4 + 1360, '\0');
   const auto put = [&](std::size_t offset, auto value) { Put(block, 4 + offset, value); };
