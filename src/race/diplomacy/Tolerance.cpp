@@ -89,12 +89,10 @@ void CRace::RelationsChange(int otherRace, Relation newRelation) {
     tolerance[otherRace] = previousTolerance[otherRace] = 0;
     toleranceModifiers.ClearWith(otherRace);
   }
-  const bool embargoed = IsEmbargoedBy(otherRace, true);  // a war includes it
+  const bool wasEmbargoed = IsEmbargoedBy(otherRace, true);  // a war includes it
   relation[otherRace] = newRelation;
-  // Nobody but enemies can lift an embargo between them, so it ends with the hostility. One on a third race stays.
-  const bool embargo = IsEmbargoedBy(otherRace, false) || HasEmbargoAgainstSelf(otherRace, false);
-  if (embargo && newRelation < Relation::Hostile) ClearAgreement(otherRace, Agreement::Embargo);
-  if (embargoed && !IsEmbargoedBy(otherRace, true)) DropPromisedEmbargoes(*this, otherRace);
+  EndEmbargoOfPeace(*this, otherRace);
+  if (wasEmbargoed && !IsEmbargoedBy(otherRace, true)) DropPromisedEmbargoes(*this, otherRace);
   pAsh->ReviewTroopsOfBoth(raceId, otherRace, oldRelation, newRelation);
   if (newRelation < oldRelation && tactician) tactician->RemoveRace(otherRace);
   if (newRelation == Relation::Alliance) BeginAlliance(*this, otherRace);
