@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/OpenFile.h"
+#include "platform/Paths.h"
 
 namespace platform {
 namespace {
@@ -19,7 +19,7 @@ std::unique_ptr<FilmReader> FilmReader::Open(const std::string& path) {
   std::unique_ptr<FilmReader> reader(new FilmReader());
   ogg_sync_init(&reader->sync_);
   th_info_init(&reader->info_);
-  reader->file_ = OpenFile(path);
+  reader->file_ = OpenForReading(path);
   if (!reader->file_ || fseek(reader->file_, 0, SEEK_END) != 0) return nullptr;
   reader->fileSize_ = ftell(reader->file_);
   reader->MoveTo(0);

@@ -9,7 +9,6 @@
 #include <string>
 
 #include "platform/DdsFile.h"
-#include "platform/OpenFile.h"
 #include "platform/Paths.h"
 
 namespace platform {
@@ -57,7 +56,7 @@ Image ReadImage(std::string_view path) {
 }
 
 bool ReadImageSize(std::string_view path, int& width, int& height) {
-  const std::unique_ptr<FILE, int (*)(FILE*)> file(OpenFile(path), fclose);
+  const std::unique_ptr<FILE, int (*)(FILE*)> file(OpenForReading(path), fclose);
   if (!file) return false;
   char head[128];
   const std::string_view bytes(head, fread(head, 1, sizeof head, file.get()));

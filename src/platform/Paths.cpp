@@ -8,12 +8,9 @@
 
 #include <algorithm>
 #include <cerrno>
-#include <cstdio>
 #include <filesystem>
 #include <system_error>
 #include <utility>
-
-#include "platform/OpenFile.h"
 
 namespace platform {
 namespace {
@@ -121,7 +118,7 @@ std::string ResolvePath(std::string_view path) {
   return resolved;
 }
 
-FILE* OpenFile(std::string_view path) {
+FILE* OpenForReading(std::string_view path) {
   const std::string resolved = ResolvePath(path);
   std::error_code error;
   return fs::is_regular_file(resolved, error) ? fopen(resolved.c_str(), "rbe") : nullptr;
@@ -129,7 +126,7 @@ FILE* OpenFile(std::string_view path) {
 
 bool ReadWholeFile(std::string_view path, std::string& bytes) {
   bytes.clear();
-  FILE* file = OpenFile(path);
+  FILE* file = OpenForReading(path);
   if (!file) return false;
   struct stat status;
   if (fstat(fileno(file), &status) == 0) bytes.reserve(std::size_t(status.st_size));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdio>
 #include <string>
 #include <string_view>
 
@@ -11,6 +12,9 @@ namespace platform {
 // disk. From the first part that doesn't exist the rest stays as written, so that a new file lands in the existing
 // folder. Creates nothing and never fails. Relative paths start at the working folder.
 std::string ResolvePath(std::string_view path);
+
+// Null when that fails, and for a pipe or a device, which might never end. Resolves the path.
+FILE* OpenForReading(std::string_view path);
 
 // All bytes of a file. False and an empty text on any failure. Resolves the path.
 bool ReadWholeFile(std::string_view path, std::string& bytes);
