@@ -38,6 +38,11 @@ class FleetFixture : public GameFixture {
   static OBJ_DEF& Ship(u32 id) { return *FindObject(id); }
   static TASKFORCE_DEF& ForceOf(u32 shipId) { return *FindTaskForce(Ship(shipId).taskForceId); }
 
+  static void Disarm(u32 id) {
+    std::ranges::fill(Ship(id).weaponComponent, WeaponTech::None);
+    std::ranges::fill(Ship(id).specialKind, Special::None);
+  }
+
   GalaxyPoint InEmptyCell(i32 x, i32 y) const {
     const GalaxyPoint origin = CellOrigin(empty);
     return {origin.x + x, origin.y + y};

@@ -25,11 +25,6 @@ class EngagementRules : public FleetFixture {
     SetRelation(us, them, Relation::AtWar);
   }
 
-  static void Disarm(u32 ship) {
-    std::ranges::fill(Ship(ship).weaponComponent, WeaponTech::None);
-    std::ranges::fill(Ship(ship).specialKind, Special::None);
-  }
-
   u32 Target() { return game->ChooseCombatTarget(hunter, 0, TargetKind::None).id; }
 
   int us, them;
@@ -123,9 +118,8 @@ TEST_F(EngagementRules, AStationFightsWhomItCanHarm) {
   Disarm(hunter);
   OBJ_DEF& station = Ship(prey);
   station.shipType = ShipType::Station;
-  const auto arm = [&station](WeaponTech weapon, u32 range, u32 reloads, u32 fighters) {
-    std::ranges::fill(station.weaponComponent, WeaponTech::None);
-    std::ranges::fill(station.specialKind, Special::None);
+  const auto arm = [&](WeaponTech weapon, u32 range, u32 reloads, u32 fighters) {
+    Disarm(prey);
     station.weaponComponent[0] = weapon;
     station.weaponRange[0] = range;
     station.weaponShots[0] = 0;  // it has fired in this round

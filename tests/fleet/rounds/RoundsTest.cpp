@@ -46,8 +46,7 @@ TEST_F(Rounds, AFightHoldsUpNoUnarmedShipsThatAreOnTheirWay) {
   const u32 guard = MakeShip(player(), ShipType::Cruiser, InEmptyCell(300, 300)),
             convoy = MakeShip(player(), ShipType::Transport, InEmptyCell(320, 300));
   MakeShip(computerRaces[0], ShipType::Cruiser, InEmptyCell(340, 300));
-  std::ranges::fill(Ship(convoy).weaponComponent, WeaponTech::None);
-  std::ranges::fill(Ship(convoy).specialKind, Special::None);
+  Disarm(convoy);
   for (const bool isEngaged : {false, true}) {
     if (isEngaged) Player().engageSectors.insert(GetObjectSubSector(convoy));
     SetTaskForceMoveOrder(Ship(convoy).taskForceId, empty.sector, empty.subSector % 10 ? empty.subSector + 1 : 1);
