@@ -99,6 +99,7 @@ bool IsHostileToFocus(const OBJ_DEF& object, int focusOwner) {
 }  // namespace
 
 bool GoesOnUnarmed(const OBJ_DEF& ship) {
+  if (tactical.tacticalResume == 0) return false;  // he has left the automatic mode to command everybody
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
   return taskForce && HasOrder(*taskForce) && !HasArms(*taskForce) && !IsCommandedPlace(ship);
 }

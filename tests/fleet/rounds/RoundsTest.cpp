@@ -47,22 +47,26 @@ TEST_F(Rounds, AFightHoldsUpNoUnarmedShipsThatAreOnTheirWay) {
             convoy = MakeShip(player(), ShipType::Transport, InEmptyCell(320, 300));
   MakeShip(computerRaces[0], ShipType::Cruiser, InEmptyCell(340, 300));
   Disarm(convoy);
-  for (const bool isEngaged : {false, true}) {
+  const struct {
+    bool isEngaged, isAutomaticOff, commandsAll;
+  } cases[] = {{false, false, false}, {false, true, true}, {true, false, true}};
+  for (const auto& [isEngaged, isAutomaticOff, commandsAll] : cases) {
     if (isEngaged) Player().engageSectors.insert(GetObjectSubSector(convoy));
     SetTaskForceMoveOrder(Ship(convoy).taskForceId, empty.sector, empty.subSector % 10 ? empty.subSector + 1 : 1);
     const GalaxyPoint start = PositionOf(Ship(convoy));
-    tactical.tacticalManualMode = 1;
+    tactical.tacticalManualMode = !isAutomaticOff;
     gameState.focusTaskForce = Ship(guard).taskForceId;
     std::set<u32> stoppedAt;
     game->StartTurn();
+    if (isAutomaticOff) game->ToggleTacticalAutoMode();
     PlayTacticalRounds();
     while (tactical.tacticalRound <= 3) {
       stoppedAt.insert(tactical.selectedObject);
       game->RunTacticalRound();  // he lets the ship be
       PlayTacticalRounds();
     }
-    EXPECT_EQ(stoppedAt, isEngaged ? (std::set<u32>{guard, convoy}) : std::set<u32>{guard});
-    EXPECT_EQ(PositionOf(Ship(convoy)) != start, !isEngaged);
+    EXPECT_EQ(stoppedAt, commandsAll ? (std::set<u32>{guard, convoy}) : std::set<u32>{guard});
+    EXPECT_EQ(PositionOf(Ship(convoy)) != start, !commandsAll);
   }
 }
 
