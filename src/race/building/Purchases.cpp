@@ -109,12 +109,18 @@ bool KnowsHighestLevel(const CRace& race, Facility kind) {
   }
 }
 
+// An outpost only becomes a colony; its ecology is the player's affair.
+bool IsManaged(const PLANET_DEF& planet) {
+  return planet.facilityLevel[Facility::Settlement] >= colonyLevel;
+}
+
 }  // namespace
 
 void EndGovernedTerraforming(const CRace& race) {
   for (const u32 planetId : GetGovernedColonies(race)) {
-    EcologyPolicy& policy = FindPlanet(planetId)->environmentPolicy;
-    if (policy == EcologyPolicy::Terraform) policy = EcologyPolicy::Maintain;
+    PLANET_DEF& planet = *FindPlanet(planetId);
+    EcologyPolicy& policy = planet.environmentPolicy;
+    if (policy == EcologyPolicy::Terraform && IsManaged(planet)) policy = EcologyPolicy::Maintain;
   }
 }
 
@@ -122,7 +128,7 @@ i32 CRace::BuyBuildings(i32 budget, i32 spent) {
   const std::vector<u32> governed = GetGovernedColonies(*this);
   std::vector<u32> candidates;
   std::copy_if(governed.begin(), governed.end(), std::back_inserter(candidates),
-               [](u32 planetId) { return FindPlanet(planetId)->facilityLevel[Facility::Settlement] >= colonyLevel; });
+               [](u32 planetId) { return IsManaged(*FindPlanet(planetId)); });
   std::stable_sort(candidates.begin(), candidates.end(),
                    [](u32 a, u32 b) { return FindPlanet(a)->population > FindPlanet(b)->population; });
   for (const u32 planetId : candidates) {

@@ -239,7 +239,10 @@ TEST_F(Construction, WhatThePlayerTerraformsTheGovernorLeavesAlone) {
       EXPECT_EQ(planet.environmentPolicy, after) << governorCleans << governorTerraforms << treasury << percent;
     }
   }
-  planet.environmentPolicy = EcologyPolicy::Terraform;
-  EndGovernedTerraforming(Player());
-  EXPECT_EQ(planet.environmentPolicy, EcologyPolicy::Maintain);
+  for (const bool isColony : {false, true}) {  // he never terraforms an outpost
+    planet.facilityLevel[Facility::Settlement] = isColony ? colonyLevel : outpostLevel;
+    planet.environmentPolicy = EcologyPolicy::Terraform;
+    EndGovernedTerraforming(Player());
+    EXPECT_EQ(planet.environmentPolicy, isColony ? EcologyPolicy::Maintain : EcologyPolicy::Terraform);
+  }
 }
