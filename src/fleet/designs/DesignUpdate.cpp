@@ -34,6 +34,11 @@ void UpdateWeapon(int race, SHIP_DESIGN& design, int slot) {
   if (best == WeaponTech::None || !Knows(race, TechnologyOf(old))) EmptyWeaponSlot(design, slot);
 }
 
+// Better a few weapons less than a ship that can't leave its planet.
+void MakeRoomForEngine(SHIP_DESIGN& design) {
+  for (int slot = weaponSlots; slot-- > 0 && !Fits(design);) EmptyWeaponSlot(design, slot);
+}
+
 // Engine, generator and armour: the figure that decides is each one's first.
 void UpdateCore(int race, SHIP_DESIGN& design, CoreSlot slot) {
   const u32 old = design.core[slot];
@@ -52,7 +57,9 @@ void UpdateCore(int race, SHIP_DESIGN& design, CoreSlot slot) {
   }
   if (!best || best == old) return;
   design.core[slot] = best;
-  if (!Fits(design)) design.core[slot] = Knows(race, TechnologyOf(slot, old)) ? old : 0;
+  const bool knowsOld = Knows(race, TechnologyOf(slot, old));
+  if (slot == CoreSlot::Engine && !knowsOld) MakeRoomForEngine(design);
+  if (!Fits(design)) design.core[slot] = knowsOld ? old : 0;
 }
 
 }  // namespace

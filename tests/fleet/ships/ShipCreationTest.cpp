@@ -221,16 +221,24 @@ TEST_F(Designs, ARaceWithoutTheUsualEngineGeneratorAndBeamGetsWhatItKnowsInTheir
   }
 }
 
-TEST_F(Designs, NoBeamTakesTheRoomOfTheOnlyEngine) {
+TEST_F(Designs, NothingTakesTheRoomOfTheOnlyEngine) {
+  const auto expectEngines = [](Technology engine) {
+    for (const std::size_t index : DesignsOf(blue)) {
+      SHIP_DESIGN design = shipDesignDefaults[index];
+      quorvex_helpers::BuildTechTree(blue, design, false);
+      EXPECT_EQ(design.core[CoreSlot::Engine], u32(engine.tech)) << design.name;
+    }
+  };
+  for (const SpecialOption& option : specialOptionTable) GetTechRecord(TechnologyOf(option.special)).level[blue] = 1;
   for (const CoreOption& engine : coreOptionTable) {
-    if (engine.slot != CoreSlot::Engine) continue;
-    for (const WeaponTech weapon : standardWeapons) {
-      TeachOnly(blue, {engine.technology, Tech::NuclearPowerGenerator, TechnologyOf(weapon)});
-      for (const std::size_t index : DesignsOf(blue)) {
-        SHIP_DESIGN design = shipDesignDefaults[index];
-        quorvex_helpers::BuildTechTree(blue, design, false);
-        EXPECT_EQ(design.core[CoreSlot::Engine], u32(engine.technology.tech)) << design.name;
+    for (const CoreOption& generator : coreOptionTable) {
+      if (engine.slot != CoreSlot::Engine || generator.slot != CoreSlot::Generator) continue;
+      for (const WeaponTech weapon : standardWeapons) {
+        TeachOnly(blue, {engine.technology, generator.technology, TechnologyOf(weapon)});
+        expectEngines(engine.technology);
       }
+      for (const WeaponTech weapon : standardWeapons) GetTechRecord(TechnologyOf(weapon)).level[blue] = 1;
+      expectEngines(engine.technology);
     }
   }
 }
