@@ -5,6 +5,7 @@
 #include "app/CAsh.h"
 #include "data/Buildings.h"
 #include "data/ObjectFields.h"
+#include "data/races/RaceTables.h"
 #include "foundation/Log.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
