@@ -92,7 +92,7 @@ void BuildTechTree(int race, SHIP_DESIGN& design, bool) {
   for (Special& special : design.specials) {
     if (!Knows(race, TechnologyOf(special))) special = Special::None;
   }
-  // Weapons need the power of a generator that the race knows, and mustn't take the room of its only engine.
+  // Nothing fits without the power of a generator that the race knows, and its only engine goes before weapons.
   const auto isForeign = [&](CoreSlot slot) {
     return design.core[slot] && !Knows(race, TechnologyIn(design.core, slot));
   };

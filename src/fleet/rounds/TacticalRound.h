@@ -53,7 +53,7 @@ bool IsLastOfTaskForceToAct(u32 shipId);
 
 // Whether a ship of the player's only wants to get on with its order, whoever attacks it or fights beside it. Who has
 // no arms would stand and be shot at while the rounds stop for it. Never in a combat of its own, in an engaged sector
-// and while the automatic mode is switched off.
+// or while the automatic mode is switched off.
 bool GoesOnUnarmed(const OBJ_DEF& ship);
 
 // Goes on with the rounds by one step: the acting object continues, or the next one acts. False while the rounds wait

@@ -333,7 +333,7 @@ void SettleAgreements() {
     const int id = other.raceId;
     if (id == race.raceId) return;
     if (AreHostile(race.raceId, id)) ClearPeaceTreaties(race, id);
-    EndEmbargoOfPeace(race, id);
+    EndEmbargoUnlessHostile(race, id);
     if (!race.HasAgreement(id, Agreement::TradeRoutes)) race.ClearAgreement(id, Agreement::FreeTrade);
     if (AreAllied(race.raceId, id) && !race.HasAgreement(id, Agreement::Alliance)) BeginAlliance(race, id);
     constexpr Agreement removal = Agreement::RemoveShips;

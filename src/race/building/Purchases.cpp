@@ -109,8 +109,8 @@ bool KnowsHighestLevel(const CRace& race, Facility kind) {
   }
 }
 
-// An outpost only becomes a colony; its ecology is the player's affair.
-bool IsManaged(const PLANET_DEF& planet) {
+// The governor only turns an outpost into a colony; its ecology is the player's affair.
+bool IsFullColony(const PLANET_DEF& planet) {
   return planet.facilityLevel[Facility::Settlement] >= colonyLevel;
 }
 
@@ -120,7 +120,7 @@ void EndGovernedTerraforming(const CRace& race) {
   for (const u32 planetId : GetGovernedColonies(race)) {
     PLANET_DEF& planet = *FindPlanet(planetId);
     EcologyPolicy& policy = planet.environmentPolicy;
-    if (policy == EcologyPolicy::Terraform && IsManaged(planet)) policy = EcologyPolicy::Maintain;
+    if (policy == EcologyPolicy::Terraform && IsFullColony(planet)) policy = EcologyPolicy::Maintain;
   }
 }
 
@@ -128,7 +128,7 @@ i32 CRace::BuyBuildings(i32 budget, i32 spent) {
   const std::vector<u32> governed = GetGovernedColonies(*this);
   std::vector<u32> candidates;
   std::copy_if(governed.begin(), governed.end(), std::back_inserter(candidates),
-               [](u32 planetId) { return IsManaged(*FindPlanet(planetId)); });
+               [](u32 planetId) { return IsFullColony(*FindPlanet(planetId)); });
   std::stable_sort(candidates.begin(), candidates.end(),
                    [](u32 a, u32 b) { return FindPlanet(a)->population > FindPlanet(b)->population; });
   for (const u32 planetId : candidates) {

@@ -224,7 +224,7 @@ void BeginAlliance(CRace& race, int otherRace) {
   SetAgreement(race, otherRace, Agreement::SuppliesAid, 1, 1);
 }
 
-void EndEmbargoOfPeace(CRace& race, int otherRace) {
+void EndEmbargoUnlessHostile(CRace& race, int otherRace) {
   const bool isBetweenThem = race.IsEmbargoedBy(otherRace, false) || race.HasEmbargoAgainstSelf(otherRace, false);
   if (isBetweenThem && race.GetRelation(otherRace) < Relation::Hostile)
     race.ClearAgreement(otherRace, Agreement::Embargo);

@@ -9,7 +9,7 @@ void SetAgreement(CRace& race, int otherRace, Agreement type, int value, int tar
 // All treaties that an alliance brings.
 void BeginAlliance(CRace& race, int otherRace);
 // Nobody but enemies can lift an embargo between them, so it ends with the hostility. One on a third race stays.
-void EndEmbargoOfPeace(CRace& race, int otherRace);
+void EndEmbargoUnlessHostile(CRace& race, int otherRace);
 // The race no longer embargoes that one, so nobody need join it or be joined by it.
 void DropPromisedEmbargoes(CRace& race, int embargoed);
 // They have agreed not to fight, and not only for a time.

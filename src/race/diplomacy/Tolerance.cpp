@@ -91,7 +91,7 @@ void CRace::RelationsChange(int otherRace, Relation newRelation) {
   }
   const bool wasEmbargoed = IsEmbargoedBy(otherRace, true);  // a war includes it
   relation[otherRace] = newRelation;
-  EndEmbargoOfPeace(*this, otherRace);
+  EndEmbargoUnlessHostile(*this, otherRace);
   if (wasEmbargoed && !IsEmbargoedBy(otherRace, true)) DropPromisedEmbargoes(*this, otherRace);
   pAsh->ReviewTroopsOfBoth(raceId, otherRace, oldRelation, newRelation);
   if (newRelation < oldRelation && tactician) tactician->RemoveRace(otherRace);
