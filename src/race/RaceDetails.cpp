@@ -63,7 +63,7 @@ void VisitValues(Record& race, Visitor visit) {
 
 void ResetToDefaultTemplate(int race) {
   const RaceTemplateStore& store = GetRaceTemplates();
-  const std::optional<unsigned> index = FindRaceTemplateByName(store, race, "default");
+  const std::optional<unsigned> index = FindRaceTemplateIndex(store, "default", race);
   if (index && store.lists[race][*index].race) CopyRaceDetails(raceDefinitions[race], *store.lists[race][*index].race);
 }
 

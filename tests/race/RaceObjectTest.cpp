@@ -163,6 +163,7 @@ TEST_F(RaceObject, DefinitionsSurviveASave) {
   EXPECT_EQ(raceDefinitions[player].specialAbilities[2], saved.specialAbilities[2]);
   EXPECT_EQ(raceDefinitions[player].morale, saved.morale);
   EXPECT_TRUE(raceDefinitions[player].advancedRace);
+  EXPECT_EQ(raceDefinitions[player].description, saved.description) << "what a save lacks is in the template";
 }
 
 class Orders : public RaceTest {
