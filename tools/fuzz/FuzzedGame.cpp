@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 
-#include "ai/turn/ShipBuilding.h"
 #include "app/CAsh.h"
 #include "data/designs/DesignTables.h"
 #include "fleet/rounds/TacticalRound.h"
