@@ -216,6 +216,9 @@ def landing(kind):
     strides = [settler(math.cos(math.pi * step / 4)) for step in range(8)]
     walker, car = Traveller(kind, strides, WALK), Traveller(kind, [Model().put(rover(), size=0.9)], ROAD)
     beam, beacon = glow("#FFE8C0", 400), glow("#FF4020", 200)
+    dusk = cairo.LinearGradient(0, 740, 0, 920)  # or the caption would stand on white clouds
+    dusk.add_color_stop_rgba(0, 0, 0, 0, 0)
+    dusk.add_color_stop_rgba(1, 0, 0, 0, 0.5)
 
     def night_life(stage, t):
         """The rover comes home, and people walk from hut to hut."""
@@ -236,6 +239,8 @@ def landing(kind):
         stage.lay(vessel, x, y, size)
         for wide, light in ((1.1, False), (0.9, True)):
             stage.lay(heat, x - 180 * size, y + 106 * size, wide * size, 0, hot, 0.4, 1.01, light)
+        stage.pen.set_source(dusk)
+        stage.pen.paint()
 
     def settle(stage, t):
         stage.pen.save()
