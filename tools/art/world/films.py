@@ -241,7 +241,7 @@ def fireworks(stage, t, lamps):
 
 
 def human_triumph():
-    """The fleet comes home, and the capital greets it."""
+    """The fleet comes home, and the capital greets it. The last words stand on the lowest third."""
     sky, earth, star = space("parade earth", "#2E8C9C", "#1E4FA8"), planet("earth", 1500, 0.6), sun(size=900)
     flank, ahead = Vessel(4, 1790, 1000, **FLANK), Vessel(4, 1000, 640, **AHEAD)
     town, lamps = surface(landscape(4, 2080, 1170, 0, 1)), [
@@ -257,8 +257,8 @@ def human_triumph():
         stage.lay(sky, 960 + 50 * t, 540 + 20 * t, turn=math.pi)
         stage.lay(star, 330, 190 + 20 * t, 1.3, light=True)
         stage.lay(earth, 700 + 40 * t, 1010 + 50 * t, 1.0)
-        places = [(1180 + 130 * n, 250 + 20 * n * (-1) ** n, 0.13, 90) for n in range(5)]
-        places += [(1000, 380, 0.24, 170), (1500, 330, 0.27, 190), (1880, 470, 0.36, 270), (1330, 610, 0.85, 420)]
+        places = [(1180 + 130 * n, 180 + 20 * n * (-1) ** n, 0.13, 90) for n in range(5)]
+        places += [(1000, 310, 0.24, 170), (1500, 260, 0.27, 190), (1880, 400, 0.36, 270), (1330, 540, 0.85, 420)]
         fleet(stage, [ahead], t, places)
 
     def home(stage, t):
@@ -271,7 +271,7 @@ def human_triumph():
 
 
 def alien_triumph():
-    """Peoples who were strangers fly side by side, up into the stars."""
+    """Peoples who were strangers fly side by side, up into the stars. The last words stand on the lowest third."""
     sky, globe, star = space("parade desert", "#9C5A2E", "#1E4FA8"), planet("desert", 1500, 0.3), sun(size=900)
     vessels = [Vessel(race, 900, 600, **AHEAD) for race in (7, 8, 2, 9)]
     flank, spiral, lamp = Vessel(7, 1790, 1000, **FLANK), galaxy(2), glow("#FFD890", 200)
@@ -285,8 +285,8 @@ def alien_triumph():
         stage.lay(sky, 960 + 50 * t, 540, turn=math.pi)
         stage.lay(star, 300, 210, 1.3, light=True)
         stage.lay(globe, 640, 1080 + 60 * t, 1.05)
-        places = [(1010 + 170 * n, 230 + 25 * (n % 2), 0.16, 80) for n in range(5)]
-        fleet(stage, vessels, t, [*places, (1020, 430, 0.4, 170), (1600, 400, 0.5, 240), (1280, 690, 0.95, 380)])
+        places = [(1010 + 170 * n, 130 + 25 * (n % 2), 0.16, 80) for n in range(5)]
+        fleet(stage, vessels, t, [*places, (1020, 330, 0.4, 170), (1600, 300, 0.5, 240), (1280, 590, 0.95, 380)])
 
     rng = random("worlds of the victors")
     worlds = [(rng.normal(0, 330), rng.normal(0, 150), rng.uniform(0.05, 0.75)) for _ in range(70)]
@@ -294,18 +294,18 @@ def alien_triumph():
     def rising(stage, t):
         stage.lay(sky, 960, 540 + 50 * t)
         stage.shade(0.6)
-        stage.lay(spiral, 960, 470, 1.5 + 0.12 * t, turn=0.08 * t, flat=0.55, tilt=0.2, light=True)
+        stage.lay(spiral, 960, 330, 1.5 + 0.12 * t, turn=0.08 * t, flat=0.55, tilt=0.2, light=True)
         for x, y, when in worlds:
             new = between(t, when, when + 0.06)
             stage.lay(
                 lamp,
                 960 + x * (1.5 + 0.12 * t),
-                470 + (y + 0.2 * x) * 1.5,
+                330 + (y + 0.2 * x) * 1.5,
                 0.16 + 0.3 * math.sin(math.pi * new),
                 alpha=new,
                 light=True,
             )
-        fleet(stage, vessels, t, [(760, 960, 0.30, 130), (1240, 900, 0.26, 110), (1030, 1010 - 80 * t, 0.5, 200)])
+        fleet(stage, vessels, t, [(690, 600, 0.30, 130), (1240, 560, 0.26, 110), (1030, 660 - 40 * t, 0.45, 200)])
         return CALM
 
     return shots((6, near), (8, all_of_them), (9, rising))
