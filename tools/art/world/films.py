@@ -229,7 +229,7 @@ def fireworks(stage, t, lamps):
         if 0 < age < 1.6:
             stage.lay(lamps[index % len(lamps)], x, y, 1.6, alpha=math.exp(-4 * age), light=True)
             for spark in range(42):
-                angle, reach = spark * 2.4, (80 + 70 * (spark % 3)) * (1 - math.exp(-3 * age))
+                angle, reach = spark * math.pi / 21, (80 + 70 * (spark % 3)) * (1 - math.exp(-3 * age))
                 stage.lay(
                     lamps[index % len(lamps)],
                     x + reach * math.cos(angle),
