@@ -176,7 +176,7 @@ ROUND = "-/^==*~=*~=*~===*~=*~====^/-----"
 
 # Two behind and the one in front: size, how far right and up, brightness, and how many pictures ahead in the round.
 # Nobody fires on the first picture: it is also on the soldiers' cards.
-SQUAD = ((0.68, -26, 24, 0.55, 21), (0.68, 24, 27, 0.55, 10), (1, 0, 0, 1, 0))
+SQUAD = ((0.68, -23, 24, 0.55, 21), (0.68, 24, 27, 0.55, 10), (1, 0, 0, 1, 0))
 
 
 def squad(pictures):
