@@ -306,12 +306,14 @@ TEST_F(ComputerDiplomacy, NobodyHasToJoinAnEmbargoThatHasEnded) {
   }
 }
 
-TEST_F(ComputerDiplomacy, NobodyEmbargoesAnAllyForOthers) {
+TEST_F(ComputerDiplomacy, NobodyBreaksPeaceWithAnEmbargoForOthers) {
+  using O = DiplomaticOption;
   SetBoth(own, other, Relation::Neutral);
-  for (const Relation relation : {Relation::Neutral, Relation::Alliance}) {
-    SetBoth(other, third, relation);
-    EXPECT_EQ(CountAnswers(Reply::EmbargoAgreed, DiplomaticOption::EmbargoRace, third) > 0,
-              relation == Relation::Neutral);
+  for (const O treaty : {O::TradeTreaty, O::Armistice, O::Peace, O::NonAggression, O::Alliance}) {
+    SetBoth(other, third, Relation::Neutral);
+    for (const Agreement type : allAgreements) Race(other).ClearAgreement(third, type);
+    for (const int race : {other, third}) Race(race).ApplyProposal(treaty, other + third - race, 1, 0);
+    EXPECT_EQ(CountAnswers(Reply::EmbargoAgreed, O::EmbargoRace, third) > 0, treaty == O::TradeTreaty) << int(treaty);
   }
 }
 

@@ -66,8 +66,8 @@ bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind
       return planet && quorvex_helpers::AreHostile(race.raceId, planet->owner) &&
              !IsBoundToPeaceWith(race, planet->owner);
     }
-    case DiplomaticOption::EmbargoRace:  // it would end the alliance
-      return !quorvex_helpers::AreAllied(race.raceId, value);
+    case DiplomaticOption::EmbargoRace:  // it would end all treaties with that race
+      return !IsBoundToPeaceWith(race, value);
     case DiplomaticOption::DeclareWarOn:
       return race.CheckIfWarIsAGoodIdea(value);
     case DiplomaticOption::DemandTribute:
