@@ -63,8 +63,8 @@ bool IsThirdRaceOptionSensible(int proposer, int addressee, DiplomaticOption opt
   switch (optionType) {
     case DiplomaticOption::MakePeaceWith:
       return relation == Relation::AtWar;
-    case DiplomaticOption::EmbargoRace:
-      return !other.IsEmbargoedBy(third, false);
+    case DiplomaticOption::EmbargoRace:  // in place of a war it would end that
+      return !other.IsEmbargoedBy(third, true);
     case DiplomaticOption::DeclareWarOn:
       return relation != Relation::AtWar;
     case DiplomaticOption::BreakAllianceWith:

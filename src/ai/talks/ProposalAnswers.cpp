@@ -34,7 +34,7 @@ double GetPersuasion(int proposer) {
   return HasAbility(proposer, Ability::Telepathic) ? bonus + 10 : bonus;
 }
 
-// It would have to declare war before its ships could keep a promise to attack that race.
+// Its ships can't keep a promise to attack that race before it declares war, and an embargo would end these treaties.
 bool IsBoundToPeaceWith(const CRace& race, int otherRace) {
   return quorvex_helpers::AreAllied(race.raceId, otherRace) || HasPeaceTreaty(race, otherRace) ||
          race.HasAgreement(otherRace, Agreement::Armistice);
@@ -66,7 +66,7 @@ bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind
       return planet && quorvex_helpers::AreHostile(race.raceId, planet->owner) &&
              !IsBoundToPeaceWith(race, planet->owner);
     }
-    case DiplomaticOption::EmbargoRace:  // it would end all treaties with that race
+    case DiplomaticOption::EmbargoRace:
       return !IsBoundToPeaceWith(race, value);
     case DiplomaticOption::DeclareWarOn:
       return race.CheckIfWarIsAGoodIdea(value);

@@ -155,6 +155,18 @@ TEST_F(Talk, TakesOnlyCallsThatStillMakeSense) {
   for (const int race : {-1, player, 11, 4000}) EXPECT_FALSE(CanTalkTo(race));
 }
 
+TEST_F(Talk, NobodyAsksThePlayerToEmbargoWhomHeFights) {
+  const int player = Player().raceId;
+  Acquaint(Player(), Race(3), Relation::Neutral);
+  Race(3).pendingPlayerDialog = O::EmbargoRace;
+  Race(3).proposalRace[player] = 2;
+  for (const Relation relation : {Relation::Neutral, Relation::AtWar}) {
+    Acquaint(Player(), Race(2), relation);
+    Race(3).wantsPlayerDialog[player] = 1;
+    EXPECT_EQ(TakePendingCall().has_value(), relation == Relation::Neutral) << "his yes would end the war";
+  }
+}
+
 TEST_F(Talk, ACallerIsHeardEvenWhenRelationsAreFrozen) {
   gameState.councilWinnerRace = 2;
   Open(1, true);
