@@ -306,14 +306,14 @@ TEST_F(ComputerDiplomacy, NobodyHasToJoinAnEmbargoThatHasEnded) {
   }
 }
 
-TEST_F(ComputerDiplomacy, NobodyBreaksPeaceWithAnEmbargoForOthers) {
+TEST_F(ComputerDiplomacy, NobodyEndsATreatyOrAWarWithAnEmbargoForOthers) {
   using O = DiplomaticOption;
   SetBoth(own, other, Relation::Neutral);
-  for (const O treaty : {O::TradeTreaty, O::Armistice, O::Peace, O::NonAggression, O::Alliance}) {
+  for (const O option : {O::TradeTreaty, O::Armistice, O::Peace, O::NonAggression, O::Alliance, O::DeclareWar}) {
     SetBoth(other, third, Relation::Neutral);
     for (const Agreement type : allAgreements) Race(other).ClearAgreement(third, type);
-    for (const int race : {other, third}) Race(race).ApplyProposal(treaty, other + third - race, 1, 0);
-    EXPECT_EQ(CountAnswers(Reply::EmbargoAgreed, O::EmbargoRace, third) > 0, treaty == O::TradeTreaty) << int(treaty);
+    for (const int race : {other, third}) Race(race).ApplyProposal(option, other + third - race, 1, 0);
+    EXPECT_EQ(CountAnswers(Reply::EmbargoAgreed, O::EmbargoRace, third) > 0, option == O::TradeTreaty) << int(option);
   }
 }
 

@@ -66,8 +66,8 @@ bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind
       return planet && quorvex_helpers::AreHostile(race.raceId, planet->owner) &&
              !IsBoundToPeaceWith(race, planet->owner);
     }
-    case DiplomaticOption::EmbargoRace:
-      return !IsBoundToPeaceWith(race, value);
+    case DiplomaticOption::EmbargoRace:  // in place of a war it would end that
+      return !IsBoundToPeaceWith(race, value) && !race.IsAtWarWith(value);
     case DiplomaticOption::DeclareWarOn:
       return race.CheckIfWarIsAGoodIdea(value);
     case DiplomaticOption::DemandTribute:
