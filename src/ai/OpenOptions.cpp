@@ -63,7 +63,7 @@ bool IsThirdRaceOptionSensible(int proposer, int addressee, DiplomaticOption opt
   switch (optionType) {
     case DiplomaticOption::MakePeaceWith:
       return relation == Relation::AtWar;
-    case DiplomaticOption::EmbargoRace:  // in place of a war it would end that
+    case DiplomaticOption::EmbargoRace:  // an embargo would end a war
       return !other.IsEmbargoedBy(third, true);
     case DiplomaticOption::DeclareWarOn:
       return relation != Relation::AtWar;

@@ -66,7 +66,7 @@ bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind
       return planet && quorvex_helpers::AreHostile(race.raceId, planet->owner) &&
              !IsBoundToPeaceWith(race, planet->owner);
     }
-    case DiplomaticOption::EmbargoRace:  // in place of a war it would end that
+    case DiplomaticOption::EmbargoRace:  // an embargo would end a war
       return !IsBoundToPeaceWith(race, value) && !race.IsAtWarWith(value);
     case DiplomaticOption::DeclareWarOn:
       return race.CheckIfWarIsAGoodIdea(value);
