@@ -66,7 +66,7 @@ struct GameVersion {
 };
 
 // This program's own version.
-inline constexpr GameVersion programVersion{1, 0, 2, 135};
+inline constexpr GameVersion programVersion{1, 0, 2, 136};
 
 std::string FormatGameVersion(const GameVersion& version);
 
