@@ -63,14 +63,26 @@ struct SoundEffect::Voice : MixerVoice {
   explicit Voice(std::vector<std::int16_t> samples) : samples(std::move(samples)), at(this->samples.size()) {}
 
   void Mix(float* target, int frameCount) override {
-    const std::size_t count = std::min(std::size_t(frameCount) * 2, samples.size() - at);
+    const std::size_t room = std::size_t(frameCount) * 2, count = std::min(room, samples.size() - at);
     for (std::size_t i = 0; i < count; ++i) target[i] += float(samples[at + i]) / 32768 * gain;
     at += count;
+    for (std::size_t i = 0; i < room && fading > 0 && fadeAt < samples.size(); ++i, --fading)
+      target[i] += float(samples[fadeAt++]) / 32768 * fadeGain * float(fading) / fadeLength;
+  }
+  // What is broken off ends in a short fade, or it would click.
+  void BreakOff() {
+    fadeAt = at;
+    fadeGain = gain;
+    fading = fadeLength;
   }
 
+  static constexpr int fadeLength = 2 * 441;  // 10 ms
   const std::vector<std::int16_t> samples;
   std::size_t at;  // the end while it doesn't play
   float gain = 1;
+  std::size_t fadeAt = 0;
+  float fadeGain = 0;
+  int fading = 0;
 };
 
 SoundEffect::SoundEffect(std::shared_ptr<Voice> voice) : voice_(std::move(voice)) {
@@ -90,12 +102,14 @@ void SoundEffect::Play(float gain) {
   const std::lock_guard guard(Mixer::Get().lock);
   // Or all that has happened meanwhile would be heard at once.
   if (Mixer::Get().IsHeld()) return;
+  voice_->BreakOff();
   voice_->at = 0;
   voice_->gain = gain;
 }
 
 void SoundEffect::Stop() {
   const std::lock_guard guard(Mixer::Get().lock);
+  voice_->BreakOff();
   voice_->at = voice_->samples.size();
 }
 

@@ -47,6 +47,12 @@ struct MusicState {
 };
 MusicState music;
 
+// Where the ambience broke off for another track. It goes on there, or its beginning would be heard all the time.
+struct {
+  std::string file;
+  float seconds = 0;
+} leftAmbience;
+
 // Null before the first piece, and for one whose file is missing.
 AudioSample* GetPiece(const CAsh& game) {
   return game.musicSample && game.musicSample->GetStream() ? game.musicSample.get() : nullptr;
@@ -67,13 +73,21 @@ void DropFinishedTrack(CAsh& game) {
 }
 
 // Under a film with a sound of its own it begins unheard, and comes up when the film's screen is left.
-void StartTrack(CAsh& game, MusicTrack track, const std::string& file, bool unheard) {
+void StartTrack(CAsh& game, MusicTrack track, std::string file, bool unheard) {
+  if (music.currentMusicTrack == MusicTrack::Ambience && track != MusicTrack::Ambience && GetPiece(game))
+    leftAmbience = {music.currentMusicFile, game.musicSample->GetPosition()};
+  const bool goesOn = track == MusicTrack::Ambience && music.currentMusicTrack != track && !leftAmbience.file.empty();
+  if (goesOn) file = leftAmbience.file;
   music = {track, file, 0};
   if (game.musicSample) game.musicSample->Stop();
   game.musicSample.reset();
   game.musicSample = AudioSample::Open(GetModdedPath(file, false));
   if (!GetPiece(game)) return;
   game.musicTargetVolume = music.volume = unheard ? 0 : game.soundManager->GetVolume(SoundChannel::Music, false);
+  if (goesOn) {
+    game.musicSample->SetPosition(leftAmbience.seconds);
+    music.volume = 0;  // it comes up like after a film
+  }
   game.musicSample->SetVolume(float(music.volume));
   game.musicSample->Play(false);
 }

@@ -24,9 +24,9 @@ def hum(first, last, seconds):
 def blast(rng, seconds, deep=55):
     """Crack, pressure, fire."""
     boom = tone(glide(deep * 2.2, deep * 0.6, seconds, 0.4), seconds) * fall(seconds, seconds / 7)
-    fire = dull(hiss(rng, seconds, 40, 2400), 1800) * fall(seconds, seconds / 6, 0.004)
-    crack = hiss(rng, 0.12, 900, 12000) * fall(0.12, 0.012)
-    return crush(place((boom, 0, 1.0), (fire, 0, 0.9), (crack, 0, 0.6)), 2.2)
+    fire = dull(hiss(rng, seconds, 150, 3500), 3000) * fall(seconds, seconds / 6, 0.004)
+    crack = hiss(rng, 0.12, 900, 12000) * fall(0.12, 0.02)
+    return crush(place((boom, 0, 0.8), (fire, 0, 2.0), (crack, 0, 0.9)), 2.2)
 
 
 # --- Interface
@@ -302,7 +302,8 @@ FAINT = {"gmShipHover", "gmPlanetHover", "gmTaskforceHover", "uiMouseWheelScroll
 
 def cue(out, name):
     seconds, make = CUES[name]
-    loudest = -22 if name in FAINT else -12 if name.startswith("ui") else -8 if name.startswith("gm") else -3
+    levels = {"ui": -12, "gm": -8, "di": -12, "Ne": -12}  # calls and the turn's bells are heard all the time
+    loudest = -22 if name in FAINT else levels.get(name[:2], -3)
     save_wav(out.path(f"sfx/{name}.wav"), make(random("sound " + name)), seconds, loudest)
 
 

@@ -86,30 +86,28 @@ class Score:
         self.sides[0, start : start + len(sound)] += sound * strength * numpy.sqrt(0.5 - side / 2)
         self.sides[1, start : start + len(sound)] += sound * strength * numpy.sqrt(0.5 + side / 2)
 
-    def chords(self, instrument, row, first, last, length=8, strength=0.3, ground="middle"):
-        """Held chords from beat to beat."""
-        count = 0
+    def chords(self, instrument, row, first, last, length=8, strength=0.3, ground="middle", since=None):
+        """Held chords from beat to beat. A layer that joins others counts its chords `since` the same beat as they."""
+        since = first if since is None else since
         when = first
         while when < last - 0.01:
-            chord = row[count % len(row)]
-            for index, step in enumerate(chord):
+            count = int((when - since) / length + 0.01)
+            end = min(since + (count + 1) * length, last)
+            for index, step in enumerate(row[count % len(row)]):
                 self.note(
-                    instrument,
-                    step,
-                    when,
-                    min(length, last - when),
-                    strength * (0.9 if index else 1.1),
-                    (index - 1.5) * 0.4,
-                    ground,
+                    instrument, step, when, end - when, strength * (0.9 if index else 1.1), (index - 1.5) * 0.4, ground
                 )
-            when, count = when + length, count + 1
+            when = end
 
-    def broken(self, instrument, row, first, last, length=8, every=1.0, strength=0.4, ground="high", chance=1.0):
+    def broken(
+        self, instrument, row, first, last, length=8, every=1.0, strength=0.4, ground="high", chance=1.0, since=None
+    ):
         """The chords' notes one after the other, up and down."""
         order = (0, 2, 1, 3, 2, 3, 1, 2)
+        since = first if since is None else since
         for index in range(int((last - first) / every)):
             when = first + index * every
-            chord = row[int(index * every / length) % len(row)]
+            chord = row[int((when - since) / length + 0.01) % len(row)]
             if self.rng.random() < chance:
                 self.note(
                     instrument,
@@ -121,16 +119,29 @@ class Score:
                     ground,
                 )
 
-    def motif(self, instrument, when, stretch=1.0, strength=0.8, ground="high", side=0.0, change=(0, 0, 0, 0, 0)):
+    def motif(
+        self, instrument, when, stretch=1.0, strength=0.8, ground="high", side=0.0, change=(0,) * 5, over=(), length=8
+    ):
+        """Over a row of chords its long note gives way to them."""
         for (step, beats), shift in zip(MOTIF, change):
-            self.note(instrument, step + shift, when, beats * stretch, strength, side, ground)
+            step += shift
+            if over and beats > 2:
+                chord = over[int(when / length + 0.01) % len(over)]
+                if any((step - other) % 12 in (1, 11) for other in chord):
+                    near = [other + 12 * octave for other in chord for octave in (-1, 0, 1)]
+                    step = min(near, key=lambda other: abs(other - step))
+            self.note(instrument, step, when, beats * stretch, strength, side, ground)
             when += beats * stretch
         return when
 
-    def beat_out(self, instrument, pattern, first, last, strength=0.6, step=0, side=0.0, ground="low", every=0.5):
-        """A pattern such as "x..x.x..", a sign for each half beat; a capital is louder."""
+    def beat_out(
+        self, instrument, pattern, first, last, strength=0.6, step=0, side=0.0, ground="low", every=0.5, row=(), length=8
+    ):
+        """A pattern such as "x..x.x..", a sign for each half beat; a capital is louder. A row of chords gives the steps."""
         for index in range(int((last - first) / every)):
             sign = pattern[index % len(pattern)]
+            if row:
+                step = row[int(index * every / length) % len(row)][0]
             if sign != ".":
                 self.note(
                     instrument,
@@ -188,18 +199,18 @@ class Score:
 def theme(score):
     end = score.beats
     score.chords(play.pad, WIDE, 0, end, strength=0.26)
-    score.chords(play.strings, WIDE, 24, end, strength=0.17, ground="high")
+    score.chords(play.strings, WIDE, 24, end, strength=0.17, ground="high", since=0)
     score.motif(play.horn, 14, 1.0, 0.30, "middle")
     score.motif(play.flute, 38, 1.0, 0.35)
     score.motif(play.horn, 60, 1.0, 0.85, "middle")
     score.motif(play.brass, 76, 1.0, 0.80, "high")
     score.motif(play.strings, 76, 1.0, 0.5, "top")
     score.motif(play.brass, 92, 1.0, 0.85, "high", change=(0, 0, 2, 0, 5))
-    score.broken(play.harp, WIDE, 56, 112, every=0.5, strength=0.26)
+    score.broken(play.harp, WIDE, 56, 112, every=0.5, strength=0.26, since=0)
     score.beat_out(play.drum, "X.......x...x...", 60, 108, 0.6, -12)
     score.note(play.gong, -12, 60, 8, 0.35, ground="middle")
     score.note(play.cymbal, 0, 76, 4, 0.6)
-    score.chords(play.choir, WIDE, 76, 108, strength=0.18, ground="middle")
+    score.chords(play.choir, WIDE, 76, 108, strength=0.18, ground="middle", since=0)
     score.motif(play.horn, 118, 1.4, 0.45, "middle")
     score.far_bells(4, 56, 0.16, 7)
 
@@ -218,12 +229,12 @@ def credits(score):
     score.rise((0, 0.75), (60, 1), (68, 0.75), (104, 1.1))
 
 
-def ambience(row, instrument, shift):
+def ambience(row, instrument):
     def make(score):
         end = score.beats
         for first, last in ((0, 96), (144, end)):
             score.chords(play.pad, row, first, last, 12, 0.30, "middle")
-            score.chords(play.pad, row[shift:] + row[:shift], first + 6, last - 6, 12, 0.10, "high")
+            score.chords(play.pad, row, first + 6, last - 6, 12, 0.10, "high", since=first)
             score.chords(play.shimmer, row, first, last, 12, 0.12, "top")
             for step, when in enumerate(range(first, int(last) - 12, 24)):
                 score.note(play.pad, row[step % 8][0] - 12, when, 20, 0.35, ground="middle")
@@ -244,7 +255,7 @@ def combat_waiting(score):
     end = score.beats
     for first, last in ((0, 96), (160, end - 8)):
         score.chords(play.pad, DARK, first, last, 16, 0.26)
-        score.beat_out(play.bass, "x.x.x.x.", first, last, 0.34, 0)
+        score.beat_out(play.bass, "x.x.x.x.", first, last, 0.34, row=DARK, length=16)
         score.beat_out(play.drum, "X...............x...............", first + 8, last, 0.55, -5)
         score.beat_out(play.shaker, "..x...x...x..xx.", first + 16, last, 0.5, side=0.4)
         score.motif(play.horn, first + 32, 2.0, 0.24, "middle", change=(0, 0, 0, -1, 0))
@@ -261,10 +272,10 @@ def combat_fight(score):
     end = score.beats
     for first, last, lead in ((0, 96, play.brass), (160, end - 8, play.trumpet)):
         score.chords(play.strings, DARK, first, last, 16, 0.17)
-        score.beat_out(play.bass, "X.x.x.x.", first, last, 0.42, 0)
+        score.beat_out(play.bass, "X.x.x.x.", first, last, 0.42, row=DARK, length=16)
         score.beat_out(play.drum, "X...x..xX..xx...", first, last, 0.75, -3)
         score.beat_out(play.snare, "........x......x", first + 16, last, 0.5)
-        score.broken(play.short_strings, DARK, first + 16, last, 16, 0.5, 0.50, "high", 0.85)
+        score.broken(play.short_strings, DARK, first + 16, last, 16, 0.5, 0.50, "high", 0.85, since=first)
         score.note(play.cymbal, 0, first + 32, 4, 0.6)
         for when in (first + 32, first + 64):
             score.motif(lead, when, 1.0, 0.60, "high", change=(0, 0, 0, -1, 0))
@@ -300,7 +311,7 @@ def march(score):
     score.beat_out(play.snare, "Xxxx", 160, 176, 0.45, side=0.2, every=0.25)
 
     score.chords(play.brass, DARK, 176, end - 11, 8, 0.17)
-    score.chords(play.choir, DARK, 208, end - 11, 8, 0.22, "high")
+    score.chords(play.choir, DARK, 208, end - 11, 8, 0.22, "high", since=176)
     score.broken(play.short_strings, DARK, 176, end - 11, 8, 0.5, 0.45, "high")
     for index, when in enumerate(range(176, int(end) - 19, 16)):
         score.motif(play.trumpet, when, 1.0, 0.80, change=(0, 0, 0, -1, 5 * (index % 2)))
@@ -320,7 +331,7 @@ def news_call(score):
 
 def news_loop(score):
     end = score.beats
-    score.beat_out(play.bass, "X.x.x.x.", 0, end, 0.40, 0)
+    score.beat_out(play.bass, "X.x.x.x.", 0, end, 0.40, row=WIDE)
     score.beat_out(play.shaker, "x.xxx.xx", 0, end, 0.45, side=0.4)
     score.beat_out(play.drum, "X...x...", 0, end, 0.35, -3)
     score.broken(play.marimba, WIDE, 0, end, 8, 0.5, 0.28, "high", 0.7)
@@ -352,17 +363,17 @@ def laboratory(score):
 def curious(score):
     end = score.beats
     score.beat_out(play.plucked, "X..x.x.x..", 0, end - 5, 0.55, 0, -0.2, "middle")
-    score.broken(play.plucked, CALM, 5, end - 5, 10, 0.5, 0.38, "high", 0.75)
+    score.broken(play.plucked, CALM, 5, end - 5, 10, 0.5, 0.38, "high", 0.75, since=0)
     score.beat_out(play.shaker, "..x.x..x.x", 10, end - 5, 0.35)
     for when in range(20, int(end) - 12, 30):
         score.motif(play.clarinet, when, 1.25, 0.45)
-    score.chords(play.pad, CALM, 10, end, 10, 0.12)
+    score.chords(play.pad, CALM, 10, end, 10, 0.12, since=0)
 
 
 # file: seconds, tempo, how it is made
 PIECES = {
-    "ambience": (240, 60, ambience(CALM, play.horn, 2)),
-    "ambience1": (240, 56, ambience(WIDE, play.flute, 3)),
+    "ambience": (240, 60, ambience(CALM, play.horn)),
+    "ambience1": (240, 56, ambience(WIDE, play.flute)),
     "QuorvexTheme": (150, 60, theme),
     "Combat_Ambient_1": (180, 84, combat_waiting),
     "Combat_Ambient_2": (180, 84, combat_fight),
@@ -437,7 +448,7 @@ def race_theme(out, race):
     for instrument, strength in TOPS.get(race, ()):
         score.chords(instrument, chords, 0, end, 8, strength, "top")
     score.broken(
-        moves, chords, 8, end, 8, 0.5 if tempo > 80 else 1.0, 0.34, "middle" if race in (3, 10) else "high", 0.8
+        moves, chords, 8, end, 8, 0.5 if tempo > 80 else 1.0, 0.34, "middle" if race in (3, 10) else "high", 0.8, since=0
     )
     score.beat_out(
         beats,
@@ -456,6 +467,7 @@ def race_theme(out, race):
             0.62,
             "middle" if race in (3, 4, 5, 7, 10) else "high",
             change=change if index % 2 else (0,) * 5,
+            over=chords,
         )
     score.finish(out.path(f"races/Race{race:02}/Theme.ogg"), 3.0, 0.35, loops=True)
 
@@ -469,9 +481,9 @@ def scene_music(row, lead, grand=0.0, change=(0, 0, 0, 0, 0)):
     def make(score):
         end = score.beats
         score.chords(play.pad, row, 0, end, 8, 0.28)
-        score.chords(play.strings, row, end * 0.3, end, 8, 0.16, "high")
+        score.chords(play.strings, row, end * 0.3, end, 8, 0.16, "high", since=0)
         if grand:
-            score.chords(play.choir, row, end * 0.5, end, 8, 0.20 * grand)
+            score.chords(play.choir, row, end * 0.5, end, 8, 0.20 * grand, since=0)
             score.beat_out(play.drum, "X.......x...x...", end * 0.4, end - 4, 0.65 * grand, -5)
         when = max(1.0, end * 0.12)
         while when < max(end - 8, 1.5):

@@ -122,8 +122,9 @@ def ending(rng, fire, event, pitch=1.0):
         return fire
     if event == "Hit":
         metal = bell(210 * pitch, 0.6, 0.07, 0.95) + 0.5 * bell(333 * pitch, 0.6, 0.05, 0.9)
-        burst = fire[: int(0.25 * 44100)] * numpy.linspace(1, 0, int(0.25 * 44100))
-        return room(rng, place((blast(rng, 0.7, 75 * pitch), 0, 1), (metal, 0.01, 0.3), (burst, 0, 0.45)), 0.5, 0.2)
+        own = fire[: int(0.45 * 44100)]  # its own tone is what tells one weapon's hit from another's
+        own = own / numpy.abs(own).max() * numpy.linspace(1, 0, len(own)) ** 1.5
+        return room(rng, place((blast(rng, 0.45, 75 * pitch), 0, 0.2), (metal, 0.01, 0.2), (own, 0, 1)), 0.5, 0.1)
     passing = dull(fire, 1500) * numpy.linspace(1, 0, len(fire)) ** 1.5
     return place((passing, 0, 0.8), (breath(rng, 1600, 400, 0.45), 0, 0.3))
 
