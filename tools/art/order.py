@@ -22,7 +22,7 @@ ORDER = (
     r"sound\.music film_music col/",
     r"world\.films shared_film col/",
     # The others, and war.
-    r"sound\.music race_",
+    r"sound\.\w*music race_",
     r"world\.(people|calls)",
     r"world\.(ships|orbitals|strangers)",
     None,
