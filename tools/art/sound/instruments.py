@@ -2,7 +2,7 @@
 
 import functools
 import math
-from dataclasses import dataclass
+from dataclasses import dataclass, replace
 
 import numpy
 
@@ -21,6 +21,7 @@ class Sampled:
     lowest: int = 24  # deeper notes are played octaves higher
     drum: int = 0  # the key of one that belongs to the drum kit
     force: int = 105
+    breath: float = 0.0  # how much a long note grows and fades
 
     def __call__(self, frequency, seconds):
         key = round(69 + 12 * math.log2(frequency / 440))
@@ -30,6 +31,9 @@ class Sampled:
         sides = sampler.note(bank, self.program, self.drum or key, self.force, max(seconds, self.held), self.rings)
         left, right = (numpy.frombuffer(side, numpy.float32) for side in sides)
         sound, tenth = left + right, RATE // 10
+        if breath := self.breath * min(seconds / 2, 1):
+            shape = (1 - breath / 2, 1, 1 - breath)
+            sound *= numpy.interp(numpy.arange(len(sound)) / RATE, (0, seconds * 0.4, seconds), shape)
         power = (sound[: len(sound) // 90 * 90].reshape(-1, 90) ** 2).sum(axis=1, dtype=numpy.float64)
         loudest = math.sqrt(numpy.convolve(power, numpy.ones(tenth // 90), "valid").max() / tenth)
         if loudest < 1e-5:
@@ -68,6 +72,14 @@ cymbal = Sampled(48, 0.20, 1.0, 3.0, drum=57)
 shaker = Sampled(0, 0.07, 0.2, 0.2, drum=70)
 tambourine = Sampled(0, 0.10, 0.2, 0.4, drum=54)
 clang = Sampled(0, 0.16, 0.3, 0.8, drum=53)
+
+# For tunes
+violins = replace(strings, breath=0.4)
+cellos = replace(strings, breath=0.4)
+first_horn = replace(horn, breath=0.4)
+far_horn = replace(horn, force=60, breath=0.4)
+first_flute = replace(flute, breath=0.4)
+right_hand = replace(piano, held=0.9)
 
 
 def struck(frequency, seconds, parts, half, hard=0.001):

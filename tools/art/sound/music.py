@@ -18,11 +18,11 @@ from sound import instruments as play
 PIECES = {
     "ambience": (240, 60, ambience(CALM, play.horn)),
     "ambience1": (240, 56, ambience(WIDE, play.flute)),
-    "QuorvexTheme": (150, 60, theme),
+    "QuorvexTheme": (150, 81, theme),
     "Combat_Ambient_1": (180, 84, combat_waiting),
     "Combat_Ambient_2": (180, 84, combat_fight),
     "combat": (150, 110, march),
-    "credits": (150, 66, credits),
+    "credits": (150, 65, credits),
     "NewsStingerIntro": (8, 120, news_call),
     "NewsBackgroundLoop": (60, 96, news_loop),
     "LabAmbient": (60, 60, laboratory),

@@ -55,6 +55,16 @@ STRAYING = (
 )
 GRIM = (0, 0, 0, -1, -1)  # a change of the motif
 
+# The tune of the whole game and its quiet counterpart, eight bars of four beats. bars() and moved() help to quote them.
+# TUNE stands over D, C, G, Bm, D7/F#, G, C, A; when it is grand, over D, F, G, Bb, D7/A, G, C, A.
+# LONGING stands over Bb, F/A, Gm, Dm/F, Eb, Bb/D, C, A.
+TUNE = """
+    D4:1.5 A4!:1 G4:.5 E4:1 | A4:3 -:1       | B4!:1.5 A4:.5 G4:1 E4:1 | D4:3 -:1 |
+    D4:1.5 A4!:1 B4:.5 C5:1 | D5:2 B4:1 D5:1 | E5!:1.5 D5:.5 B4:1 G4:1 | A4:3 -:1 """
+LONGING = """
+    D5!:3 C5:.5 Bb4:.5      | C5:2 F4:2      | Bb4!:3 A4:.5 G4:.5      | A4:2 D4:2 |
+    G4:1 A4:1 Bb4:1 C5:1    | D5:2 F5!:2     | E5!:3 D5:.5 C5:.5       | D5:2 C#5:2 """
+
 LETTERS = {"C": -2, "D": 0, "E": 2, "F": 3, "G": 5, "A": 7, "B": 9}  # half tones above D
 GROUND = {"low": 73.42, "middle": 146.83, "high": 293.66, "top": 587.33}  # all D
 
@@ -212,3 +222,18 @@ class Score:
                 sound = sound[:length] * numpy.clip((length - numpy.arange(length)) / (4.0 * RATE), 0, 1) ** 0.7
             wet.append(sound)
         save_ogg(path, *wet)
+
+
+def bars(notes, first, last):
+    """Some bars of a tune, counted from 0."""
+    return "|".join(notes.split("|")[first:last])
+
+
+def moved(notes, steps):
+    """A tune so many half tones higher."""
+
+    def name(found):
+        step = half_tones(found[0]) + steps
+        return "D D# E F F# G G# A A# B C C#".split()[step % 12] + str((step + 2) // 12 + 3)
+
+    return re.sub(r"[A-G][#b]?\d", name, notes)
