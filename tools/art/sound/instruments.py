@@ -121,3 +121,28 @@ def drop(frequency, seconds):
 @functools.lru_cache(maxsize=600)
 def play(instrument, frequency, seconds):
     return instrument(frequency, seconds).astype(numpy.float32)
+
+
+def accented(instrument):
+    """Speaks hard and then eases off."""
+
+    def accent(frequency, seconds):
+        sound = instrument(frequency, seconds)
+        return sound * (0.7 + 0.6 * 0.5 ** (numpy.arange(len(sound)) / RATE / 0.1)).astype(numpy.float32)
+
+    return accent
+
+
+def bowed_short(frequency, seconds):
+    """Strings whose bows bite at once, for quick notes."""
+    sound = short_strings(frequency, seconds + 0.04)[RATE // 25 :]
+    sound[:200] *= numpy.linspace(0, 1, 200)
+    return sound
+
+
+trombone = accented(Sampled(57, 0.52, force=115))
+bugle = accented(trumpet)
+bassoon = Sampled(70, 0.42)
+cello = Sampled(42, 0.45)
+war_drum = Sampled(116, 0.60, held=1.0, lowest=33, force=120)
+tom = Sampled(117, 0.40, held=0.8, force=115)
