@@ -7,7 +7,7 @@ from dataclasses import dataclass, replace
 import numpy
 
 from sound import sampler
-from sound.synth import RATE, fall, glide, tone
+from sound.synth import RATE, dull, fall, glide, tone
 
 
 @dataclass(frozen=True)
@@ -146,3 +146,32 @@ bassoon = Sampled(70, 0.42)
 cello = Sampled(42, 0.45)
 war_drum = Sampled(116, 0.60, held=1.0, lowest=33, force=120)
 tom = Sampled(117, 0.40, held=0.8, force=115)
+
+
+
+
+@dataclass(frozen=True)
+class Soft:
+    """Another instrument whose notes come and go like breath, without its sharp overtones."""
+
+    plays: Sampled
+    comes: float  # seconds in which a note grows
+    goes: float  # seconds in which it sinks after its end
+    high: float  # where its overtones end
+
+    def __call__(self, frequency, seconds):
+        sound = dull(self.plays(frequency, seconds + self.goes), self.high)
+        shape = (0, self.comes, max(seconds, self.comes), seconds + self.goes)
+        return sound * numpy.sin(numpy.interp(numpy.arange(len(sound)) / RATE, shape, (0, numpy.pi / 2, numpy.pi / 2, 0)))
+
+
+veil = Soft(pad, 1.6, 2.2, 650)  # strings behind a curtain, which leave room for a tune
+bows = Soft(strings, 0.9, 1.5, 3500)
+hum = Soft(Sampled(53, 0.30), 1.2, 2.0, 4000)  # voices without words
+engine = Soft(organ, 2.5, 2.5, 700)
+felt = Soft(piano, 0.02, 2.5, 1800)  # a piano with a cloth over its strings
+soft_cello = Soft(Sampled(42, 0.42), 0.3, 0.5, 1800)
+english_horn = Soft(Sampled(69, 0.42), 0.1, 0.5, 4000)
+celesta = Sampled(8, 0.32, 1.0, 2.0)
+stage_piano = Sampled(4, 0.40, 1.5, 4.0)
+plucked_bass = Sampled(32, 0.40, 0.3, 0.4)

@@ -8,16 +8,15 @@ import film
 from registry import job
 from sound.battle_music import combat_fight, combat_waiting, march
 from sound.film_music import FILM_MUSIC, SHOWN_FIRST, scene_music
-from sound.map_music import ambience, curious, laboratory, news_call, news_loop
+from sound.map_music import curious, far_shores, laboratory, news_call, news_loop, night_watch
 from sound.menu_music import credits, theme
 from sound.race_music import THEMES, race_theme
-from sound.score import CALM, WIDE, Score
-from sound import instruments as play
+from sound.score import Score
 
 # file: seconds, tempo, how it is made
 PIECES = {
-    "ambience": (240, 60, ambience(CALM, play.horn)),
-    "ambience1": (240, 56, ambience(WIDE, play.flute)),
+    "ambience": (240, 60, far_shores),
+    "ambience1": (240, 60, night_watch),
     "QuorvexTheme": (150, 81, theme),
     "Combat_Ambient_1": (180, 96, combat_waiting),
     "Combat_Ambient_2": (180, 96, combat_fight),
