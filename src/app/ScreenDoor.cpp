@@ -13,6 +13,7 @@
 #include "galaxy/Cues.h"
 #include "galaxy/DoorSignals.h"
 #include "gui/ModalDialogue.h"
+#include "platform/Clock.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/QuestWindows.h"
@@ -110,9 +111,15 @@ void ScreenDoor::ConnectSound() {
   });
   connections_.Add(told.cueStopped,
                    [this](const std::string& cue) { game_.soundManager->StopSound(*game_.soundSettings, cue); });
-  connections_.Add(told.weaponSounded, [](Mount mount, WeaponSound sound, WeaponTech weapon) {
-    if (const std::string cue = MakeWeaponSoundName(mount, sound, weapon); !cue.empty()) PlayCue(cue);
-  });
+  // A volley's shots begin almost together. Those within a tenth of a second share one sound, or it would only stutter.
+  connections_.Add(told.weaponSounded,
+                   [begun = std::map<std::string, u32>()](Mount mount, WeaponSound sound, WeaponTech weapon) mutable {
+                     const std::string cue = MakeWeaponSoundName(mount, sound, weapon);
+                     const u32 now = platform::GetTickCount();
+                     if (cue.empty() || (begun.contains(cue) && now - begun[cue] < 100)) return;
+                     begun[cue] = now;
+                     PlayCue(cue);
+                   });
   connections_.Add(told.yearClosed, [this] { game_.QueueMusic(MusicTrack::Ambience, true); });
 }
 

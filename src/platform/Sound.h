@@ -35,7 +35,7 @@ bool ReadWaveFile(std::string_view path, PcmFormat& format, std::string& samples
 // The factor for an attenuation in hundredths of a decibel: 0 gives 1, -10000 silence.
 float GainFromAttenuation(int hundredths);
 
-// A short sound, held decoded. It plays at most once at a time.
+// A short sound, held decoded. Played again or stopped, it fades out within a fifth of a second.
 class SoundEffect {
  public:
   // Empty without sound output, without samples, or when the format can't be played.

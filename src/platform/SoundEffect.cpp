@@ -60,29 +60,50 @@ float GainFromAttenuation(int hundredths) {
 }
 
 struct SoundEffect::Voice : MixerVoice {
-  explicit Voice(std::vector<std::int16_t> samples) : samples(std::move(samples)), at(this->samples.size()) {}
+  // The samples once through. What is broken off fades out, beside that which follows it.
+  struct Playing {
+    double at = 0, speed = 1;  // in frames
+    float gain = 1, loss = 0;  // what the gain loses with each frame
+  };
+
+  explicit Voice(std::vector<std::int16_t> given) : samples(std::move(given)), length(double(samples.size() / 2)) {
+    samples.resize(samples.size() + 2);  // between the last frame and silence
+  }
 
   void Mix(float* target, int frameCount) override {
-    const std::size_t room = std::size_t(frameCount) * 2, count = std::min(room, samples.size() - at);
-    for (std::size_t i = 0; i < count; ++i) target[i] += float(samples[at + i]) / 32768 * gain;
-    at += count;
-    for (std::size_t i = 0; i < room && fading > 0 && fadeAt < samples.size(); ++i, --fading)
-      target[i] += float(samples[fadeAt++]) / 32768 * fadeGain * float(fading) / fadeLength;
+    sinceStart += frameCount;
+    for (Playing& one : playing) {
+      for (int i = 0; i < frameCount && !IsOver(one); ++i, one.at += one.speed, one.gain -= one.loss) {
+        const std::int16_t* frame = &samples[std::size_t(one.at) * 2];
+        const float next = float(one.at - std::floor(one.at)), factor = one.gain / 32768;
+        for (int side : {0, 1}) target[i * 2 + side] += (frame[side] * (1 - next) + frame[side + 2] * next) * factor;
+      }
+    }
+    std::erase_if(playing, [this](const Playing& one) { return IsOver(one); });
   }
-  // What is broken off ends in a short fade, or it would click.
+  bool IsOver(const Playing& one) const { return one.at >= length || one.gain <= 0; }
+
+  void Start(float gain) {
+    // Heard again soon, the same recording sounds like a machine: each time it is a little higher or lower, and softer.
+    static constexpr std::pair<double, float> variations[] = {
+        {1, 1.0f}, {0.98, 0.95f}, {1.02, 0.9f}, {0.99, 0.85f}, {1.03, 0.92f}};
+    variation = sinceStart < length * 2 ? (variation + 1) % std::size(variations) : 0;
+    sinceStart = 0;
+    const auto [speed, strength] = variations[variation];
+    playing.push_back({0, speed, gain * strength});
+  }
   void BreakOff() {
-    fadeAt = at;
-    fadeGain = gain;
-    fading = fadeLength;
+    std::erase_if(playing, [](const Playing& one) { return one.at == 0; });
+    for (Playing& one : playing) {
+      if (one.loss == 0) one.loss = one.gain / float(Mixer::Get().GetSampleRate()) * 5;  // a fifth of a second
+    }
   }
 
-  static constexpr int fadeLength = 2 * 441;  // 10 ms
-  const std::vector<std::int16_t> samples;
-  std::size_t at;  // the end while it doesn't play
-  float gain = 1;
-  std::size_t fadeAt = 0;
-  float fadeGain = 0;
-  int fading = 0;
+  std::vector<std::int16_t> samples;
+  const double length;
+  std::vector<Playing> playing;
+  double sinceStart = 1e9;
+  std::size_t variation = 0;
 };
 
 SoundEffect::SoundEffect(std::shared_ptr<Voice> voice) : voice_(std::move(voice)) {
@@ -103,19 +124,17 @@ void SoundEffect::Play(float gain) {
   // Or all that has happened meanwhile would be heard at once.
   if (Mixer::Get().IsHeld()) return;
   voice_->BreakOff();
-  voice_->at = 0;
-  voice_->gain = gain;
+  voice_->Start(gain);
 }
 
 void SoundEffect::Stop() {
   const std::lock_guard guard(Mixer::Get().lock);
   voice_->BreakOff();
-  voice_->at = voice_->samples.size();
 }
 
 bool SoundEffect::IsPlaying() const {
   const std::lock_guard guard(Mixer::Get().lock);
-  return voice_->at < voice_->samples.size();
+  return std::ranges::any_of(voice_->playing, [](const Voice::Playing& one) { return one.loss == 0; });
 }
 
 }  // namespace platform

@@ -58,8 +58,9 @@ TEST_F(SoundTest, PlaysEffectsFromTheirBeginning) {
   EXPECT_EQ(Listen(0.01), 0);
   effect->Play(0.5f);
   EXPECT_NEAR(Listen(0.06), 0.25, 0.01);
-  effect->Play(1);
-  EXPECT_NEAR(Listen(0.06), 0.5, 0.02);
+  effect->Play(1);  // what is left of the first fades out beside it
+  EXPECT_NEAR(Listen(0.04), 0.73, 0.03);
+  EXPECT_NEAR(Listen(0.02), 0.5, 0.03);
   EXPECT_TRUE(effect->IsPlaying());
   EXPECT_GT(Listen(0.05), 0);
   EXPECT_FALSE(effect->IsPlaying());
@@ -74,6 +75,35 @@ TEST_F(SoundTest, PlaysEffectsFromTheirBeginning) {
   EXPECT_FALSE(ReadWaveFile(folder + "/bad.wav", format, read));
   EXPECT_FALSE(SoundEffect::Create({0, 0, 16}, samples));
   EXPECT_NEAR(GainFromAttenuation(-600), 0.5, 0.01);
+}
+
+TEST_F(SoundTest, VariesWhatIsHeardAgainSoonAndFadesOutWhatIsStopped) {
+  const auto effect = SoundEffect::Create({1, 48000, 16, false}, std::string(48000 * 2, '\x40'));
+  const auto play = [&] {  // how loud it is, and how many milliseconds it lasts
+    effect->Play(1);
+    std::pair<float, int> heard(Listen(0.001), 1);
+    for (; effect->IsPlaying(); ++heard.second) Listen(0.001);
+    return heard;
+  };
+  const auto first = play(), second = play(), third = play();
+  EXPECT_NE(second.second, first.second);
+  EXPECT_NE(third.second, second.second);
+  for (const auto& [loudness, length] : {first, second, third}) {
+    EXPECT_NEAR(loudness, 0.5, 0.1);
+    EXPECT_NEAR(length, 1000, 40);
+  }
+  Listen(2);
+  EXPECT_EQ(play(), first);
+
+  effect->Play(1);
+  Listen(0.1);
+  effect->Stop();
+  EXPECT_FALSE(effect->IsPlaying());
+  const float fading = Listen(0.05);
+  EXPECT_GT(fading, 0.3);
+  EXPECT_LT(Listen(0.05), fading);
+  Listen(0.11);
+  EXPECT_EQ(Listen(0.1), 0);
 }
 
 TEST_F(SoundTest, BendsWhatIsTooLoudInsteadOfCuttingItOff) {

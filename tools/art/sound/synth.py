@@ -62,15 +62,27 @@ def hiss(rng, seconds, low=20, high=18000):
     return sound / (numpy.abs(sound).max() + 1e-9)
 
 
-def rush(rng, centre, width=0.5, bands=14):
+def shade(sound, heard):
+    """Lets each tone through as far as heard(tones, part) says: both are grids, part runs from 0 to 1 with the time."""
+    tones, when, spectrum = signal.stft(sound, RATE, nperseg=1024, noverlap=768)
+    spectrum *= heard(tones[:, None] + 20, (when / max(when[-1], 1e-9))[None, :])
+    return signal.istft(spectrum, RATE, nperseg=1024, noverlap=768)[1][: len(sound)]
+
+
+def darken(sound, first, last, bend=0.5):
+    """What lies above the limit is lost, and the limit falls: fire burns out, a sound gets further away."""
+    return shade(sound, lambda tones, part: 1 / (1 + (tones / (first * (last / first) ** part**bend)) ** 3))
+
+
+def rush(rng, centre, width=0.5):
     """Noise whose middle moves; `centre` is a row of frequencies, the width is in octaves."""
-    seconds = len(centre) / RATE
-    middles = numpy.geomspace(centre.min() * 0.7, centre.max() * 1.4, bands)
-    total = numpy.zeros(len(centre))
-    for middle in middles:
-        total += hiss(rng, seconds, middle * 0.85, middle * 1.18)[: len(centre)] * numpy.exp(
-            -((numpy.log2(centre / middle) / width) ** 2)
-        )
+    middles = numpy.interp(numpy.linspace(0, 1, 200), numpy.linspace(0, 1, len(centre)), centre)
+
+    def heard(tones, part):
+        middle = numpy.interp(part, numpy.linspace(0, 1, 200), middles)
+        return numpy.exp(-0.5 * (numpy.log2(tones / middle) / width) ** 2) * numpy.sqrt(1000 / tones)
+
+    total = shade(rng.standard_normal(len(centre)), heard)
     return total / (numpy.abs(total).max() + 1e-9)
 
 
@@ -84,6 +96,48 @@ def bell(frequency, seconds, half=0.3, bright=0.5):
     )
 
 
+def plate(rng, lowest, seconds, half, count=26):
+    """The ring of a sheet of metal: crowded partials, out of tune with each other; the high ones die first."""
+    ratios = numpy.arange(1, count + 1)[:, None] ** 1.25 * rng.uniform(0.88, 1.12, (count, 1))
+    ratios = ratios[lowest * ratios[:, 0] < 11000]
+    t, turn = clock(seconds), rng.random((len(ratios), 1))
+    waves = numpy.sin(2 * numpy.pi * (lowest * ratios * t + turn)) * 0.5 ** (t / half * ratios**0.5) / ratios**0.4
+    return waves.sum(axis=0) / 4
+
+
+def pulses(rng, rate, uneven=0.3):
+    """Single knocks at a rate that may change (a row), early or late and stronger or weaker by chance."""
+    phase = numpy.cumsum(rate) / RATE
+    beats = numpy.arange(phase[-1]) + rng.uniform(0, uneven, int(numpy.ceil(phase[-1])))
+    row = numpy.zeros(len(phase))
+    row[numpy.searchsorted(phase, beats).clip(0, len(row) - 1)] = rng.uniform(1 - uneven, 1, len(beats))
+    return row
+
+
+def shower(rng, seconds, half, count):
+    """Single knocks, many at first, then ever fewer and weaker: sparks and debris."""
+    when = rng.exponential(half / 0.69, count)
+    strength = rng.uniform(0.2, 1, count) ** 2 * 0.5 ** (when / half / 2) * rng.choice((-1, 1), count)
+    row = numpy.zeros(int(seconds * RATE))
+    inside = when < seconds
+    row[(when[inside] * RATE).astype(int)] = strength[inside]
+    return row
+
+
+def ringing(knocks, thing):
+    """The knocks on a thing: each gives the thing's whole sound."""
+    sound = signal.fftconvolve(knocks, thing)[: len(knocks)]
+    return sound / (numpy.abs(sound).max() + 1e-9)
+
+
+def passing(sound, near=0.3):
+    """The sound comes, is nearest at this part of its time, and goes away: lower, darker and softer."""
+    part = numpy.linspace(0, 1, len(sound))
+    speed = 1.08 - 0.3 / (1 + numpy.exp((near - part) * 14))
+    moved = numpy.interp(numpy.cumsum(speed), numpy.arange(len(sound)), sound, right=0)
+    return darken(moved, 9000, 1200, 0.8) / (1 + ((part - near) / 0.22) ** 2)
+
+
 def place(*parts):
     """Lays sounds at their seconds: (sound, when, strength)."""
     length = max(int(when * RATE) + len(sound) for sound, when, _ in parts)
@@ -95,8 +149,8 @@ def place(*parts):
 
 
 def room(rng, sound, seconds=1.2, share=0.3, low=200, high=6000):
-    """Adds the echo of a hall."""
-    echo = hiss(rng, seconds, low, high) * fall(seconds, seconds / 6, 0.01)
+    """Adds the echo of a hall, which gets darker while it dies."""
+    echo = darken(hiss(rng, seconds, low, high), high, high / 8) * fall(seconds, seconds / 6, 0.01)
     echo /= numpy.sqrt((echo**2).sum())
     wet = signal.fftconvolve(sound, echo)
     dry = numpy.pad(sound, (0, len(wet) - len(sound)))
@@ -122,16 +176,37 @@ def crush(sound, strength):
     return numpy.tanh(sound * strength) / numpy.tanh(strength)
 
 
-def save_wav(path, sound, seconds, loudest=-3.0):
-    """One channel of 16 bits, faded out at its end, its loudest point at so many decibels."""
+def loudness(sound):
+    """Of its loudest 0.4 seconds, in decibels, as small speakers give it to our ears: without much bass."""
+    heard = signal.sosfilt(signal.butter(2, 200, "high", fs=RATE, output="sos"), sound)
+    heard = heard + 0.6 * signal.sosfilt(signal.butter(1, 1500, "high", fs=RATE, output="sos"), heard)
+    power = signal.fftconvolve(heard**2, numpy.full(int(0.4 * RATE), 2.5 / RATE))
+    return 10 * numpy.log10(power.max() + 1e-12)
+
+
+def bend_peaks(sound, highest):
+    """Rounds off what lies above two thirds of the highest value."""
+    straight, size = highest * 0.65, numpy.abs(sound)
+    bent = straight + (highest - straight) * numpy.tanh((size - straight) / (highest - straight))
+    return numpy.where(size > straight, numpy.sign(sound) * bent, sound)
+
+
+def save_wav(path, sound, seconds, loudest=-3.0, loud=None):
+    """One channel of 16 bits, faded out at its end, its loudest point at so many decibels. Where `loud` is given, the
+    sound is heard that loud, whatever its shape, and the loudest point is only a limit."""
     sound = numpy.asarray(sound, numpy.float64)[: int(seconds * RATE)]
-    fade = min(len(sound) // 4, int(0.02 * RATE))
+    fade = len(sound) // 8
     sound[-fade:] *= numpy.linspace(1, 0, fade)
     peak = numpy.abs(sound).max()
     if not peak > 0:
         raise ValueError(f"{path}: the sound is silent")
-    data = (sound / peak * 10 ** (loudest / 20) * 32767).astype("<i2")
-    write_wav(path, data, 1)
+    highest = 10 ** (loudest / 20)
+    if loud is None:
+        sound = sound / peak * highest
+    else:
+        for _ in range(3):  # rounding off takes some of the loudness
+            sound = bend_peaks(sound * 10 ** ((loud - loudness(sound)) / 20), highest)
+    write_wav(path, (sound * 32767).astype("<i2"), 1)
 
 
 def write_wav(path, data, channels):
