@@ -7,10 +7,10 @@ import shutil
 import film
 from registry import job
 from sound.battle_music import combat_fight, combat_waiting, march
-from sound.film_music import FILM_MUSIC, SHOWN_FIRST, scene_music
+from sound.film_music import FILM_MUSIC, SHOWN_FIRST
 from sound.map_music import curious, far_shores, laboratory, news_call, news_loop, night_watch
 from sound.menu_music import credits, theme
-from sound.race_music import THEMES, race_theme
+from sound.race_music import THEMES, race_scene, race_theme
 from sound.score import Score
 
 # file: seconds, tempo, how it is made
@@ -62,10 +62,7 @@ def film_music(out, name):
 
 
 def race_film_music(out, race, name):
-    """In the manner of the race's theme."""
-    tempo, key, chords, _, _, sings, _, _, change = THEMES[race]
-    score = Score(f"{name} {race}", film.SECONDS[name], tempo, key)
-    scene_music(chords, sings, 0.5, change)(score)
+    score = race_scene(race, film.SECONDS[name])
     first = out.path(f"races/Race{race:02}/anims/720p/{name}.ogg")
     score.finish(first, 2.6, 0.35)
     copy(first, out.path(f"races/Race{race:02}/anims/1080p/{name}.ogg"))
