@@ -7,7 +7,7 @@ import shutil
 import film
 from registry import job
 from sound.battle_music import combat_fight, combat_waiting, march
-from sound.film_music import FILM_MUSIC, SHOWN_FIRST
+from sound.film_music import FILM_MUSIC, SHOWN_FIRST, race_sounds
 from sound.map_music import curious, far_shores, laboratory, news_call, news_loop, night_watch
 from sound.menu_music import credits, theme
 from sound.race_music import THEMES, race_scene, race_theme
@@ -57,14 +57,15 @@ def film_music(out, name):
     score = Score("film " + name, film.SECONDS[name], tempo)
     compose(score)
     first = out.path(f"anims/720p/{name}.ogg")
-    score.finish(first, 2.6, 0.35)
+    score.finish(first, 2.6, 0.35, fade=1.2)
     copy(first, out.path(f"anims/1080p/{name}.ogg"))
 
 
 def race_film_music(out, race, name):
     score = race_scene(race, film.SECONDS[name])
+    race_sounds(score, race, name)
     first = out.path(f"races/Race{race:02}/anims/720p/{name}.ogg")
-    score.finish(first, 2.6, 0.35)
+    score.finish(first, 2.6, 0.35, fade=1.2)
     copy(first, out.path(f"races/Race{race:02}/anims/1080p/{name}.ogg"))
 
 

@@ -403,9 +403,9 @@ def race_theme(out, race):
 
 
 def race_scene(race, seconds):
-    """For a film: the first words of the race's theme, and a chord that is held to the end."""
+    """For a film: the first words of the race's theme, and a chord that comes with the envoy's face, after 6.5 s."""
     theme = THEMES[race]
-    score = Score(f"film {race}", seconds, theme.tempo, theme.key)
+    score = Score(f"film {race}", seconds, theme.words * 60 / 6.5, theme.key)
     whole, score.length = score.length, int(theme.words * score.beat * RATE)
     theme.compose(score)
     score.length = whole

@@ -204,7 +204,7 @@ class Score:
         beats, strengths = zip(*points)
         self.sides *= numpy.interp(numpy.arange(self.sides.shape[1]) / RATE / self.beat, beats, strengths)
 
-    def finish(self, path, hall=3.0, share=0.35, loops=False):
+    def finish(self, path, hall=3.0, share=0.35, loops=False, fade=4.0):
         """Adds the hall. A piece that loops takes its echo's end back to its beginning; others fade in their last seconds."""
         length = self.length
         wet = []
@@ -219,7 +219,7 @@ class Score:
                 sound = sound[:length].copy()
                 sound[: len(rest)] += rest
             else:
-                sound = sound[:length] * numpy.clip((length - numpy.arange(length)) / (4.0 * RATE), 0, 1) ** 0.7
+                sound = sound[:length] * numpy.clip((length - numpy.arange(length)) / (fade * RATE), 0, 1) ** 0.7
             wet.append(sound)
         save_ogg(path, *wet)
 
