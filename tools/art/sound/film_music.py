@@ -7,8 +7,7 @@ from registry import random
 from sound import film_sounds as hear
 from sound import instruments as play
 from sound.film_sounds import course
-from sound.menu_music import MARCH, ROLL, ripple, together
-from sound.score import TUNE, bars, moved
+from sound.score import MARCH, ROLL, TUNE, bars, moved, ripple
 from sound.synth import RATE, dull
 
 
@@ -43,17 +42,15 @@ class Scene:
 def intro(score):
     """A ship passes (0 s), leaves its world (7 s), leaps (13 s), and a galaxy lights up (16 s)."""
     first = 4 / 3  # the bars begin at the first second
-    together(
-        score,
+    score.together(
         0,
         (play.pad, 0.34, 0.3, "(D3 A3):1.33"),
         (play.shimmer, 0.20, 0.0, "(A4 E5):5.33 | (G4 E5):4"),
     )
     # A horn calls,
-    together(
-        score,
+    score.together(
         first,
-        (play.first_horn, 0.55, -0.2, bars(TUNE, 0, 2)),
+        (play.horn, 0.55, -0.2, bars(TUNE, 0, 2)),
         (play.pad, 0.30, -0.4, "A3:4 | E4:3 C4:1"),
         (play.pad, 0.30, 0.0, "F#3:4 | G3:4"),
         (play.pad, 0.42, 0.4, "D3:4 | C3:4"),
@@ -61,8 +58,7 @@ def intro(score):
         (play.violins, 0.45, -0.4, "-:6.5 G3:.5 A3 C4", 1.2),
     )
     # and the violins leave with the ship.
-    together(
-        score,
+    score.together(
         first + 8,
         (play.violins, 0.55, -0.4, bars(TUNE, 4, 6), 1.2),
         (play.horn, 0.42, -0.2, "A3:3 F#3:1 | G3:2 B3:1 D4", 1.3),
@@ -73,8 +69,7 @@ def intro(score):
         (play.cymbal, 0.45, 0.0, "D3:4"),
     )
     # All hold their breath
-    together(
-        score,
+    score.together(
         first + 16,
         (play.violins, 0.55, -0.4, "E5:1 F#5:.5 G5 A5:1 C#6:.5", 1.5),
         (play.tremolo, 0.30, 0.3, "(C#4 E4 A4):3.5", 1.5),
@@ -85,8 +80,7 @@ def intro(score):
         (play.harp, 0.40, 0.5, "-:2.5 A3:.125 C#4 E4 G4 A4 C#5 E5 A5"),
     )
     # until they see it: the call again, answered at once.
-    together(
-        score,
+    score.together(
         first + 20,
         (play.violins, 0.66, -0.4, moved(bars(TUNE, 0, 1) + "|" + bars(TUNE, 2, 3), 12) + "| D5:3"),
         (play.brass, 0.56, 0.2, bars(TUNE, 0, 1) + "|" + bars(TUNE, 2, 3) + "| D4:3"),
@@ -111,7 +105,7 @@ def intro(score):
 # of three beats; their chords
 COLONIES = {
     "terran": (
-        (play.first_flute, play.harp, play.pad),
+        (play.flute, play.harp, play.pad),
         "012321",
         "D5:1 | A5!:1.5 G5:.5 E5:1 | A5:2 D5:1 | B5!:1 A5:.5 G5:.5 E5:1 | D5:2",
         ("D3 A3 D4 F#4", "C3 G3 C4 E4", "G2 D3 G3 B3", "D3 A3 D4 F#4"),
@@ -178,24 +172,18 @@ def outdoors(scene, second, climate, strong):
         scene.surround(second, level, make, strong, *arguments)
 
 
-def figure(order, chord):
-    """A bar of the ripples: each sign is a note of the chord or a rest."""
-    return " ".join("-:.5" if sign == "." else f"{chord.split()[int(sign)]}:.5" for sign in order)
-
-
 def colony(kind):
     """A ship falls (0 s), comes down (2.8 s), stands (4.9 s), and lights go on round it (7 s): a bar for each."""
     (sings, ripples, holds), order, tune, chords = COLONIES[kind]
     last = chords[3].split()
 
     def make(score):
-        together(
-            score,
+        score.together(
             0,
             (sings, 0.55, -0.1, tune),
             (holds, 0.36, 0.0, "-:1" + "".join(f"({' '.join(chord.split()[1:])}):3" for chord in chords)),
             (play.pad, 0.55, 0.4, "-:1" + "".join(f"{chord.split()[0]}:3" for chord in chords)),
-            (ripples, 0.48, 0.4, "-:4" + "".join(figure(order, chord) for chord in chords[1:3])),
+            (ripples, 0.48, 0.4, "-:4" + ripple(order, "|".join(chords[1:3]))),
             (play.harp, 0.48, 0.3, "-:10" + moved("".join(f"{note}:.25" for note in last + last[1:]), 12)),
             (play.shimmer, 0.20, 0.0, "-:10" + moved(f"({last[1]} {last[3]}):3", 12)),
         )
@@ -211,16 +199,14 @@ def colony(kind):
 
 def human_triumph(score):
     """The fleet's leader passes (0 s), the fleet (7 s), and home celebrates (14 s): the open tune finds its end."""
-    together(
-        score,
+    score.together(
         0,
         (play.short_strings, 0.36, 0.1, ripple("01210121", "A3 D4 F#4"), 1.5),
         (play.bass, 0.50, 0.4, "D2:3 D2:1"),
         (play.snare, 0.24, 0.2, MARCH, 1.4),
         (play.drum, 0.50, 0.2, "D2!:2 -:1 A2:.5 A2"),
     )
-    together(
-        score,
+    score.together(
         4,
         (play.horn, 0.66, -0.3, bars(TUNE, 0, 1) + "| A4:4"),
         (play.brass, 0.55, 0.2, "D4:3 C4:1 | A3:4"),
@@ -231,8 +217,7 @@ def human_triumph(score):
         (play.snare, 0.28, 0.2, MARCH * 2),
     )
     # The answer, and a fanfare
-    together(
-        score,
+    score.together(
         12,
         (play.trumpet, 0.60, 0.2, bars(TUNE, 2, 3) + "| D4:2 -:1 A4:.5 A4 | A4:1 C#5:.5 C#5 E5:2"),
         (play.violins, 0.56, -0.4, moved(bars(TUNE, 2, 4), 12) + "| -:1.5 A3:.25 B3 C#4 D4 E4 F#4 G4 A4 B4 C#5"),
@@ -246,8 +231,7 @@ def human_triumph(score):
     )
     # to which the town lights up.
     home = "| E5!:1.5 D5:.5 B4:1 C#5:1 | D5:4"
-    together(
-        score,
+    score.together(
         24,
         (play.violins, 0.68, -0.4, moved(bars(TUNE, 4, 6) + home, 12)),
         (play.trumpet, 0.62, 0.2, bars(TUNE, 4, 6) + home),
@@ -275,17 +259,15 @@ def human_triumph(score):
 
 def alien_triumph(score):
     """A strange ship (0 s), then many peoples, each with a bar of the tune (6 s); together to the stars (14 s)."""
-    together(
-        score,
+    score.together(
         0,
         (play.harp, 0.50, 0.4, ripple("012321", "D3 A3 D4 F#4 | D3 A3 D4 F#4 | C3 G3 C4 E4")),
-        (play.first_horn, 0.62, -0.2, "-:2 D4:1 | A4!:1.5 G4:.5 E4:1 | A4:3"),
+        (play.horn, 0.62, -0.2, "-:2 D4:1 | A4!:1.5 G4:.5 E4:1 | A4:3"),
         (play.pad, 0.30, 0.0, "(A3 F#4):6 | (G3 E4):3"),
         (play.pad, 0.45, 0.4, "D3:6 | C3:3"),
         (play.drum, 0.40, 0.2, "D2!:2 A2:1 | D2!:2 A2:1 | C3!:2 G2:.5 G2"),
     )
-    together(
-        score,
+    score.together(
         9,
         (play.pan_flute, 0.52, -0.4, "B5!:1.5 A5:.5 G5:1 | E5:2 -:1"),
         (play.harpsichord, 1.10, 0.4, "-:3 | E5!:1.5 D5:.5 B4:1 | G4:2"),
@@ -298,8 +280,7 @@ def alien_triumph(score):
         (play.drum, 0.40, 0.2, "G2!:2 D2:1 | E2!:2 B2:1 | C3!:2 G2:1 | A2!:1" + "A2:.25" * 8, 1.3),
         (play.tambourine, 0.60, 0.5, "D3!:1 D3:.5 D3 D3:1" * 4),
     )
-    together(
-        score,
+    score.together(
         21,
         (play.violins, 0.66, -0.4, "D5:1 A5!:1.5 G5:.5 | E5:1 B5!:1.5 A5:.5 | G5:1 E5 C#5 | D5:4"),
         (play.choir, 0.45, 0.0, "(D4 F#4 A4):3 | (D4 G4 B4) | (E4 G4 A4) | (D4 F#4 A4):4"),
@@ -320,25 +301,22 @@ def alien_triumph(score):
 
 def lights_out(score):
     """A world goes dark (3 s), then star after star (7 s), and what has done it looks at us (15 s)."""
-    together(
-        score,
+    score.together(
         0,
-        (play.first_flute, 0.45, -0.2, "D5:1 A5 G5:.5 E5 A5:.7"),
+        (play.flute, 0.45, -0.2, "D5:1 A5 G5:.5 E5 A5:.7"),
         (play.pad, 0.40, 0.0, "(D3 A3 F#4):3.5 | (D3 Ab3 F4):3.5"),
         (play.glass, 0.40, 0.4, "-:3 Eb5:2 D5", 1.4),
         (play.tremolo, 0.24, 0.3, "-:3.5 (Ab4 D5):3.5", 1.6),
     )
     # The call loses note after note.
-    together(
-        score,
+    score.together(
         7,
         (play.bells, 0.55, 0.2, "D5:.4 A5 G5 E5 A5 | D5 A5 G5 E5 - | D5 A5 G5 - - | D5 A5 - - -"),
         (play.harp, 0.40, 0.2, "D4:.4 A4 G4 E4 A4 | D4 A4 G4 E4 - | D4 A4 G4 - - | D4 A4 - - -"),
         (play.pad, 0.34, -0.3, "(F4 A4):2 | (E4 A4) | (Eb4 G4) | (D4 F4)", 0.8),
         (play.pad, 0.48, 0.4, "D3:2 | C#3 | C3 | B2"),
     )
-    together(
-        score,
+    score.together(
         15,
         (play.glass, 0.55, 0.0, "D4:1.5 A4:1 G4:.5 Eb4:1 | Ab4:2"),
         (play.choir, 0.44, -0.2, "(D3 Ab3):5"),
@@ -354,8 +332,7 @@ def lights_out(score):
 
 def dark_ring(score):
     """A dark ship before the sun (0 s); many close round it (7 s), until its light is gone; a face (16 s)."""
-    together(
-        score,
+    score.together(
         0,
         (play.organ, 0.50, 0.0, "D2:2 A2:2 G2:1 Eb2:2"),
         (play.organ, 0.34, 0.1, "(D3 F3 A3):4 | (D3 G3 Bb3):1 | (Eb3 G3 Bb3):2"),
@@ -363,8 +340,7 @@ def dark_ring(score):
         (play.drum, 0.50, 0.2, "D2!:3 D2:.5 D2 | G2!:1 Eb2:1.5 Eb2:.5"),
     )
     # From above and below all voices draw together.
-    together(
-        score,
+    score.together(
         7,
         (play.violins, 0.55, -0.4, "D6:1 C6 Bb5 A5 G5 F5 Eb5 D5 C#5"),
         (play.organ, 0.34, 0.1, "D5:1 C5 Bb4 A4 G4 F4 Eb4 D4 C#4"),
@@ -373,8 +349,7 @@ def dark_ring(score):
         (play.snare, 0.26, 0.2, "D3!:.5 D3:.25 D3" * 9, 1.8),
         (play.drum, 0.40, 0.2, "D2!:1 D2 D2 D2 D2 D2:.5 D2 D2 D2" + "A2:.25" * 8, 1.6),
     )
-    together(
-        score,
+    score.together(
         16.3,
         (play.organ, 0.42, 0.0, "(D2 A2):4.7"),
         (play.organ, 0.22, 0.1, "(D3 F3 A3):4.7"),
@@ -389,16 +364,14 @@ def dark_ring(score):
 
 def defeat(score):
     """Strangers over the night side (0 s), fires (7 s), a white flag (14 s)."""
-    together(
-        score,
+    score.together(
         0,
         (play.brass, 0.55, 0.2, "D3:1.5 A3!:1 G3:.5 Eb3:1 | Ab3:4", 1.2),
         (play.tremolo, 0.34, -0.3, "(D4 F4):4 | (D4 F4 Ab4)", 1.4),
         (play.bass, 0.55, 0.4, "D2:4 | B1:4"),
         (play.drum, 0.50, 0.2, "D2!:1 D2:3 | D2!:1 D2:1.5 D2:.5 D2 D2", 1.3),
     )
-    together(
-        score,
+    score.together(
         8,
         (play.violins, 0.62, -0.4, "D5!:3 C5:.5 Bb4 | A4:1 F5!:2 E5:.5 D5"),
         (play.tremolo, 0.34, 0.1, "(G4 Bb4):4 | (F4 A4):2 (E4 G4)"),
@@ -407,8 +380,7 @@ def defeat(score):
         (play.bass, 0.55, 0.4, "G2:4 | D2:2 A1"),
     )
     # What is left of the tune
-    together(
-        score,
+    score.together(
         16.6,
         (play.far_horn, 0.50, -0.1, "D4:1.5 A4:1 G4:.5 E4:1 | D4:3"),
         (play.pad, 0.30, 0.2, "(D3 A3):4 | (D3 F3):3.5"),
@@ -426,8 +398,7 @@ def defeat(score):
 def discovery(score):
     """A probe calls, five times (0 s); ten peoples answer (6 s); one of them comes (14 s)."""
     call = "D5:2 A5 G5 E5 A5"
-    together(
-        score,
+    score.together(
         0,
         (play.bells, 0.60, -0.2, call),
         (play.glockenspiel, 0.40, -0.2, moved(call, 12)),
@@ -449,9 +420,8 @@ def discovery(score):
     )
     for index, (people, strength, answer) in enumerate(answers):
         score.line(people, answer + ":3", first + index, strength, (-0.7, 0.5, -0.2, 0.8)[index % 4])
-    together(score, first, (play.pad, 0.34, 0.0, "(D3 A3 E4):5 | (G3 D4):3 (A3 E4):4", 1.4))
-    together(
-        score,
+    score.together(first, (play.pad, 0.34, 0.0, "(D3 A3 E4):5 | (G3 D4):3 (A3 E4):4", 1.4))
+    score.together(
         14 / score.beat,
         (play.cellos, 0.60, 0.2, "D4:1.5 A4!:1 G4:.5 E4:1 | E4:1.5 B4!:1 A4:.5 F#4:1 | A4:4", 1.2),
         (play.choir, 0.40, -0.2, "(D4 F4):4 | (E4 G4) | (F#4 A4 D5)", 1.3),
@@ -466,8 +436,7 @@ def discovery(score):
 
 def first_logo(score):
     """A light draws a ring; it closes with the call's last note (3 s)."""
-    together(
-        score,
+    score.together(
         0.25 / score.beat,
         (play.harp, 0.60, 0.0, bars(TUNE, 0, 1) + "| A4:3"),
         (play.glockenspiel, 0.30, 0.0, moved(bars(TUNE, 0, 1), 24) + "| A6:3"),
@@ -480,11 +449,10 @@ def first_logo(score):
 
 def second_logo(score):
     """A galaxy turns into a star, with the answer's last note (2.75 s)."""
-    together(
-        score,
+    score.together(
         0,
         (play.harp, 0.60, 0.0, bars(TUNE, 2, 3) + "| D4:3"),
-        (play.first_horn, 0.50, 0.0, bars(TUNE, 2, 3) + "| D4:2.7"),
+        (play.horn, 0.50, 0.0, bars(TUNE, 2, 3) + "| D4:2.7"),
         (play.pad, 0.30, 0.0, "(G3 D4):4 | (D3 A3 F#4):3", 1.5),
         (play.choir, 0.40, 0.0, "-:4 | (D4 F#4 A4):2.5"),
         (play.gong, 0.50, 0.0, "-:4 | D2:2"),

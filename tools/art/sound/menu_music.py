@@ -1,7 +1,7 @@
 """The music of the main menu and of the credits."""
 
 from sound import instruments as play
-from sound.score import LONGING, TUNE, bars, moved
+from sound.score import LONGING, MARCH, ROLL, TUNE, bars, moved, ripple
 
 # What slow strings hold below the two tunes, the bass last.
 BELOW_TUNE = (
@@ -16,22 +16,11 @@ BELOW_LONGING = (
 )
 REACHING = bars(LONGING, 4, 7) + "| D5:2.5 C#5:2.5"  # its end, with a fifth beat to take breath
 
-MARCH = "D3!:1 D3:.5 D3:.25 D3:.25 D3:1 D3:.5 D3:.5"
-ROLL = "D3:.25" * 8
-
-LATE = {play.pad: 0.2, play.choir: 0.1, play.strings: 0.1, play.short_strings: 0.1, play.violins: 0.1, play.cellos: 0.1}
-
-
-def together(score, when, *parts):
-    """Each part: its instrument, strength and side, its notes, and how much it swells. Slow ones begin a bit early."""
-    for instrument, strength, side, notes, *swell in parts:
-        score.line(instrument, notes, max(0, when - LATE.get(instrument, 0)), strength, side, *swell)
-
 
 def held(score, when, voices, strength=0.28, swell=1.0):
+    """Slow strings in three voices, the lowest the strongest."""
     high, middle, low = voices
-    together(
-        score,
+    score.together(
         when,
         (play.pad, strength, -0.4, high, swell),
         (play.pad, strength, 0.0, middle, swell),
@@ -39,17 +28,11 @@ def held(score, when, voices, strength=0.28, swell=1.0):
     )
 
 
-def ripple(order, chords):
-    """Each chord note by note in eighths, in an order such as "01232123"."""
-    return " ".join(f"{chord.split()[int(note)]}:.5" for chord in chords.split("|") for note in order)
-
-
 def theme(score):
     """A horn calls out of the quiet; all set out, get lost in thought, arrive, and remember."""
     # The call is heard in halves, far away.
     held(score, 0, ("(E4 A4):4 | (F#4 A4):4 | (E4 G4):4 | (E4 A4):4", "A3:8 | C4:4 | C#4:4", "D3:16"), 0.30)
-    together(
-        score,
+    score.together(
         0,
         (play.far_horn, 0.42, -0.3, "-:4 | D3:1.5 A3:2.5 | -:4 | G3:.5 E3:1 A3:2.5"),
         (play.harp, 0.50, 0.4, "D3:.5 A3 E4 A4 D5 E5 A5:1 | -:4 | C3:.5 G3 E4 G4 C5 E5 G5:1 | -:4"),
@@ -57,51 +40,46 @@ def theme(score):
     )
     # The horn asks and answers; the violins go on.
     held(score, 16, BELOW_TUNE)
-    together(score, 16, (play.first_horn, 0.55, -0.2, bars(TUNE, 0, 4)))
-    together(
-        score,
+    score.together(16, (play.horn, 0.55, -0.2, bars(TUNE, 0, 4)))
+    score.together(
         32,
         (play.violins, 0.50, -0.4, bars(TUNE, 4, 8)),
-        (play.first_horn, 0.50, -0.2, "-:4 | -:1 B3 D4 G4 | G4:3 E4:1 | E4:4"),
+        (play.horn, 0.50, -0.2, "-:4 | -:1 B3 D4 G4 | G4:3 E4:1 | E4:4"),
     )
     # What they long for, from the cellos to all strings.
     held(score, 48, BELOW_LONGING, swell=1.3)
-    together(
-        score,
+    score.together(
         48,
         (play.cellos, 0.52, 0.3, moved(bars(LONGING, 0, 4), -12)),
         (play.harp, 0.30, 0.5, ripple("01232321", "F4 Bb4 D5 F5 | F4 A4 C5 F5 | D4 G4 Bb4 D5 | D4 F4 A4 D5")),
     )
-    together(
-        score,
+    score.together(
         64,
         (play.violins, 0.45, -0.4, REACHING, 1.5),
-        (play.first_flute, 0.20, 0.2, moved(REACHING, 12), 1.5),
+        (play.flute, 0.20, 0.2, moved(REACHING, 12), 1.5),
         (play.horn, 0.30, -0.2, "Bb3:2 Eb4 | F4:4 | G4 | G4:2 E4:3", 1.8),
         (play.harp, 0.30, 0.5, ripple("01232321", "Eb3 Bb3 G4 Bb4 | D3 Bb3 F4 Bb4 | C3 G3 E4 G4 | A2 E3 E4 G4")),
         (play.harp, 0.40, 0.5, "-:16 A3:.125 C#4 E4 G4 A4 C#5 E5 G5"),
         (play.drum, 0.20, 0.2, "-:12" + "A2:.25" * 20, 3.0),
     )
     # All set out; the horns answer the call.
-    together(
-        score,
+    score.together(
         81,
         (play.violins, 0.62, -0.4, moved(bars(TUNE, 0, 4), 12)),
         (play.brass, 0.60, 0.2, bars(TUNE, 0, 4)),
-        (play.horn, 0.66, -0.3, "-:4 | A3:1 C4 F4:2 | -:4 | Bb3:1 D4 F4:2"),
+        (play.horn, 0.54, -0.3, "-:4 | A3:1 C4 F4:2 | -:4 | Bb3:1 D4 F4:2"),
         (play.short_strings, 0.42, 0.1, ripple("01210121", "A3 D4 F#4 | A3 C4 F4 | B3 D4 G4 | Bb3 D4 F4")),
         (play.strings, 0.34, 0.4, "D3:4 | F3 | G3 | Bb3:2 F3"),
         (play.bass, 0.60, 0.4, "D2:3 D2:1 | F2:3 F2:1 | G2:3 G2:1 | Bb2:2 F2"),
         (play.drum, 0.60, 0.2, "D2!:3 A2:.5 A2 | F2!:4 | G2!:3 D2:.5 D2 | Bb2!:2 F2:1 F2:.5 F2"),
         (play.cymbal, 0.60, 0.0, "D3:4"),
     )
-    together(
-        score,
+    score.together(
         97,
         (play.violins, 0.66, -0.4, moved(bars(TUNE, 4, 8), 12)),
         (play.brass, 0.62, 0.2, bars(TUNE, 4, 8)),
         (play.choir, 0.25, 0.0, "(F#4 A4):4 | (G4 B4) | (G4 B4) | (E4 A4):3"),
-        (play.horn, 0.66, -0.3, "A4:3 F#4:1 | G4:2 D4 | G4:3 E4:1 | D4:2 C#4:1"),
+        (play.horn, 0.54, -0.3, "A4:3 F#4:1 | G4:2 D4 | G4:3 E4:1 | D4:2 C#4:1"),
         (play.short_strings, 0.42, 0.1, ripple("02120212", "A3 D4 F#4 | B3 D4 G4 | C4 E4 G4")),
         (play.short_strings, 0.42, 0.1, "-:12" + ripple("020", "A3 D4 E4 | A3 C#4 E4")),
         (play.strings, 0.34, 0.4, "A3:2 F#3 | G3 D3 | C3:3 B2:1 | A2:3"),
@@ -110,10 +88,9 @@ def theme(score):
         (play.cymbal, 0.60, 0.0, "D3:4"),
     )
     # Lost in thought: a flute, far above everything.
-    together(
-        score,
+    score.together(
         113,
-        (play.first_flute, 0.34, 0.1, moved(bars(LONGING, 0, 4), 12)),
+        (play.flute, 0.34, 0.1, moved(bars(LONGING, 0, 4), 12)),
         (play.harp, 0.30, 0.5, ripple("01230123", "F5 D5 Bb4 F4 | F5 C5 A4 F4 | D5 Bb4 G4 D4 | D5 A4 F4 D4")),
         (play.chimes, 0.25, -0.3, "D3:4"),
         (play.shimmer, 0.20, 0.0, "(F5 Bb5):4 | (F5 A5) | (D5 G5) | (D5 F5)"),
@@ -121,11 +98,10 @@ def theme(score):
         (play.pad, 0.40, 0.4, "Bb2:4 | A2 | G2 | F2"),
     )
     # Something calls; now the bass climbs as well.
-    together(
-        score,
+    score.together(
         129,
         (play.violins, 0.45, -0.4, bars(LONGING, 4, 6) + "| G5:3 F5:.5 E5 | F5:2.5 E5:2", 1.5),
-        (play.first_horn, 0.40, -0.2, "G3:2 Eb4 | F4:4 | Bb3:2 Eb4 | G4:4.5", 1.6),
+        (play.horn, 0.40, -0.2, "G3:2 Eb4 | F4:4 | Bb3:2 Eb4 | G4:4.5", 1.6),
         (play.choir, 0.25, 0.2, "(Eb4 G4):4 | (F4 Bb4) | (G4 Bb4) | F4:2.5 E4:2", 1.4),
         (play.short_strings, 0.25, 0.1, ripple("01210121", "C4 Eb4 G4 | D4 F4 Bb4 | Eb4 G4 Bb4"), 1.6),
         (play.short_strings, 0.40, 0.1, "-:12" + ripple("01210", "C4 F4 G4") + ripple("0121", "C4 E4 G4"), 1.2),
@@ -134,14 +110,13 @@ def theme(score):
         (play.harp, 0.45, 0.5, "-:16 C4:.125 E4 G4 Bb4 C5 E5 G5 Bb5"),
     )
     # They arrive, higher than they set out,
-    together(
-        score,
+    score.together(
         146,
         (play.violins, 0.66, -0.4, moved(bars(TUNE, 0, 4), 15)),
-        (play.trumpet, 0.62, 0.2, moved(bars(TUNE, 0, 4), 3)),
+        (play.trumpet, 0.72, 0.2, moved(bars(TUNE, 0, 4), 3)),
         (play.glockenspiel, 0.30, 0.4, moved(bars(TUNE, 0, 4), 27)),
         (play.flute, 0.34, 0.3, "-:6 Eb5:.25 F5 G5 Ab5 Bb5 C6 D6 Eb6 | D6:2 -:4 Db5:.25 Eb5 F5 G5 Ab5 Bb5 C6 Eb6"),
-        (play.horn, 0.70, -0.3, "F3:1.5 C4:1 A3:.5 C4:1 | C4 Eb4 Ab4:2 | F4:4 | Db4:1 F4 Ab4:2"),
+        (play.horn, 0.56, -0.3, "F3:1.5 C4:1 A3:.5 C4:1 | C4 Eb4 Ab4:2 | F4:4 | Db4:1 F4 Ab4:2"),
         (play.choir, 0.32, 0.0, "(F4 A4):4 | (Eb4 Ab4) | (F4 Bb4) | (F4 Ab4)"),
         (play.short_strings, 0.46, 0.1, ripple("02120212", "A3 C4 F4 | Ab3 C4 Eb4 | Bb3 D4 F4 | Ab3 Db4 F4")),
         (play.strings, 0.36, 0.4, "F3:4 | Ab3 | Bb3 | Db4:2 Ab3"),
@@ -151,14 +126,13 @@ def theme(score):
         (play.cymbal, 0.70, 0.0, "D3:8 | D3"),
     )
     # and turn home.
-    together(
-        score,
+    score.together(
         162,
         (play.violins, 0.70, -0.4, moved(bars(TUNE, 4, 7), 15) + "| A5:5"),
-        (play.trumpet, 0.64, 0.2, moved(bars(TUNE, 4, 7), 3) + "| A4:5"),
+        (play.trumpet, 0.74, 0.2, moved(bars(TUNE, 4, 7), 3) + "| A4:5"),
         (play.glockenspiel, 0.30, 0.4, moved(bars(TUNE, 4, 7), 27)),
         (play.flute, 0.34, 0.3, "F6:2"),
-        (play.horn, 0.70, -0.3, "C5:3 A4:1 | Bb4:2 F4 | G4:3 Eb4:1 | D4:2 C#4:3"),
+        (play.horn, 0.56, -0.3, "C5:3 A4:1 | Bb4:2 F4 | G4:3 Eb4:1 | D4:2 C#4:3"),
         (play.choir, 0.32, 0.0, "(F4 A4):4 | (F4 Bb4) | (Eb4 G4) | (D4 E4):2 (C#4 E4):3"),
         (play.short_strings, 0.46, 0.1, ripple("01210121", "A3 C4 F4 | Bb3 D4 F4 | Bb3 Eb4 G4")),
         (play.strings, 0.36, 0.4, "C4:2 A3 | Bb3 F3 | Eb3:3 G3:1 | A3:5"),
@@ -168,8 +142,7 @@ def theme(score):
         (play.cymbal, 0.70, 0.0, "D3:8 | D3"),
     )
     # They remember; under the last note the chord comes to rest.
-    together(
-        score,
+    score.together(
         179,
         (play.far_horn, 0.50, -0.2, bars(TUNE, 0, 2)),
         (play.violins, 0.36, -0.4, "-:8 | B5:1.5 A5:.5 G5:1.5 E5 D5:11", 0.8),
@@ -183,21 +156,18 @@ def theme(score):
 
 def credits(score):
     """A piano remembers what they longed for, then the tune; strings carry both on, and the piano ends alone."""
-    together(
-        score,
+    score.together(
         0,
         (play.right_hand, 0.55, 0.1, "-:1 D5 A5 G5:.5 E5 | A5:4"),
         (play.piano, 0.40, -0.1, "D3:.5 A3 E4:3 | C3:.5 G3 D4:3"),
     )
-    together(
-        score,
+    score.together(
         8,
         (play.right_hand, 0.70, 0.1, bars(LONGING, 0, 4)),
         (play.right_hand, 0.45, 0.1, "F4:4 | A4:2 -:2 | D4:4 | F4:2"),
         (play.piano, 0.28, -0.1, ripple("01210121", "Bb2 F3 Bb3 | A2 F3 C4 | G2 D3 Bb3 | F2 D3 A3")),
     )
-    together(
-        score,
+    score.together(
         24,
         (play.right_hand, 0.75, 0.1, REACHING),
         (play.right_hand, 0.50, 0.1, "Eb4:2 G4 | Bb4:4 | G4:4 | G4:2.5 G4"),
@@ -206,55 +176,48 @@ def credits(score):
     )
     # The tune: the piano asks, the violins go on.
     held(score, 41, BELOW_TUNE, 0.17, 1.5)
-    together(
-        score,
+    score.together(
         41,
         (play.right_hand, 0.80, 0.1, moved(bars(TUNE, 0, 4), 12)),
         (play.right_hand, 0.50, 0.1, "-:4 | E5:3 -:1 | G5:1.5 -:2.5 | F#4:3"),
         (play.piano, 0.30, -0.1, ripple("01232121", "D3 A3 D4 F#4 | C3 G3 C4 E4 | G2 D3 B3 D4 | B2 F#3 B3 D4")),
     )
-    together(
-        score,
+    score.together(
         57,
         (play.violins, 0.42, -0.4, bars(TUNE, 4, 8)),
         (play.piano, 0.34, 0.1, ripple("01232121", "F#2 D3 A3 C4 | G2 D3 G3 B3 | C3 G3 B3 E4 | A2 E3 A3 D4")),
     )
     # The cellos long, the piano echoes them, the violins climb.
     held(score, 73, BELOW_LONGING, 0.24, 1.3)
-    together(
-        score,
+    score.together(
         73,
         (play.cellos, 0.52, 0.3, moved(bars(LONGING, 0, 4), -12)),
         (play.right_hand, 0.60, 0.1, "-:2 F5:1 D5 | -:2 C5:1 A4 | -:2 D5:1 Bb4 | -:2 A4:1 F4"),
     )
-    together(
-        score,
+    score.together(
         89,
         (play.violins, 0.46, -0.4, REACHING, 1.4),
-        (play.piano, 0.40, 0.1, ripple("01232321", "Eb3 Bb3 G4 Bb4 | D3 Bb3 F4 Bb4 | C3 G3 E4 G4"), 1.3),
-        (play.piano, 0.52, 0.1, "-:12" + ripple("0123232123", "A2 E3 E4 G4")),
+        (play.piano, 0.34, 0.1, ripple("01232321", "Eb3 Bb3 G4 Bb4 | D3 Bb3 F4 Bb4 | C3 G3 E4 G4"), 1.3),
+        (play.piano, 0.42, 0.1, "-:12" + ripple("0123232123", "A2 E3 E4 G4")),
     )
     # All strings.
-    together(
-        score,
+    score.together(
         106,
         (play.violins, 0.56, -0.4, moved(bars(TUNE, 0, 4), 12)),
         (play.cellos, 0.44, 0.3, "F#3:4 | A3:1 C4 F4:2 | D4:4 | Bb3:1 D4 F4:2"),
         (play.strings, 0.40, 0.4, "D3:4 | F3 | G3 | Bb2:2 F2"),
-        (play.piano, 0.46, 0.1, ripple("01232321", "D3 A3 D4 F#4 | F3 C4 F4 A4 | G3 D4 G4 B4 | Bb3 D4 F4 Bb4")),
+        (play.piano, 0.34, 0.1, ripple("01232321", "D3 A3 D4 F#4 | F3 C4 F4 A4 | G3 D4 G4 B4 | Bb3 D4 F4 Bb4")),
     )
-    together(
-        score,
+    score.together(
         122,
         (play.violins, 0.60, -0.4, moved(bars(TUNE, 4, 8), 12)),
         (play.strings, 0.40, -0.1, bars(TUNE, 4, 8)),
         (play.cellos, 0.44, 0.3, "A4:3 F#4:1 | G4:2 D4 | G4:3 E4:1 | D4:2 C#4:1"),
         (play.strings, 0.40, 0.4, "A2:2 F#2 | G2 D2 | C2:3 B2:1 | A2:3"),
-        (play.piano, 0.46, 0.1, ripple("01232321", "A2 D4 F#4 A4 | G2 D4 G4 B4 | C3 G3 E4 G4") + "A2:.5 E3 D4:1 C#4"),
+        (play.piano, 0.34, 0.1, ripple("01232321", "A2 D4 F#4 A4 | G2 D4 G4 B4 | C3 G3 E4 G4") + "A2:.5 E3 D4:1 C#4"),
     )
     # The piano alone.
-    together(
-        score,
+    score.together(
         138,
         (play.right_hand, 0.55, 0.1, bars(TUNE, 0, 2) + "| B4:1.5 A4:.5 G4:1.5 E4 D4:3"),
         (play.piano, 0.36, -0.1, "D3:.5 A3 F#4:3 | C3:.5 A3 F4:3 | G2:.5 D3 B3:4 Bb2:.5 F3 D4:2"),

@@ -1,4 +1,5 @@
-"""All music. One motif, five notes (D, A, G, E, A), goes through it. The pieces stand in the modules named *_music."""
+"""All music. One motif, five notes (D, A, G, E, A), goes through it. The pieces stand in the modules named *_music;
+score.py tells how they are written."""
 
 import math
 import os

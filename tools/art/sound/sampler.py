@@ -13,6 +13,8 @@ FONTS = [
 ]
 RATE = 44100
 KIT = 128  # the bank of the drums
+CHANNELS = 64
+VIBRATO, DELAY, PACE, TUNING = 6, 23, 24, 52  # the numbers that sound fonts give to them
 
 
 def lacking():
@@ -33,8 +35,10 @@ def _synthesizer():
     fluid.new_fluid_settings.restype = fluid.new_fluid_synth.restype = ctypes.c_void_p
     settings = ctypes.c_void_p(fluid.new_fluid_settings())
     fluid.fluid_settings_setnum(settings, b"synth.sample-rate", ctypes.c_double(RATE))
-    for name, value in ((b"reverb.active", 0), (b"chorus.active", 0), (b"lock-memory", 0), (b"dynamic-sample-loading", 1)):
-        fluid.fluid_settings_setint(settings, b"synth." + name, value)
+    for name in (b"reverb.active", b"chorus.active", b"lock-memory"):
+        fluid.fluid_settings_setint(settings, b"synth." + name, 0)
+    fluid.fluid_settings_setint(settings, b"synth.dynamic-sample-loading", 1)
+    fluid.fluid_settings_setint(settings, b"synth.midi-channels", CHANNELS)
     synth = ctypes.c_void_p(fluid.new_fluid_synth(settings))
     path = next(filter(os.path.exists, FONTS))
     font = fluid.fluid_synth_sfload(synth, path.encode(), 0)
@@ -43,17 +47,21 @@ def _synthesizer():
     return fluid, synth, font, {}
 
 
-def note(bank, program, key, force, held, rings):
-    """Rows of floats for the left and the right. Force is from 1 to 127; held and rings are seconds."""
+def note(bank, program, key, force, held, rings, vibrato=0.0, higher=0.0):
+    """Rows of floats for the left and the right. Force is from 1 to 127; held and rings are seconds; the depth of the
+    vibrato, and how much higher the note is than it should be, are hundredths of a half tone."""
     fluid, synth, font, channels = _synthesizer()
     if (bank, program) not in channels:  # an instrument keeps its channel, or its samples would be unpacked again
-        if len(channels) == 16:
+        if len(channels) == CHANNELS:
             channels.clear()
         if fluid.fluid_synth_program_select(synth, len(channels), font, bank, program) != 0:
             raise RuntimeError(f"the sound font has no instrument {program} in bank {bank}")
         channels[bank, program] = len(channels)
     channel, down, length = channels[bank, program], int(held * RATE), int((held + rings) * RATE)
     left, right = sides = [(ctypes.c_float * length)() for _ in range(2)]
+    slow = (DELAY, 10400), (PACE, -780)  # it begins after 0.4 s, and sways 5.2 times a second
+    for what, value in ((VIBRATO, vibrato), (TUNING, higher), *(slow if vibrato else ())):
+        fluid.fluid_synth_set_gen(synth, channel, what, ctypes.c_float(value))
     fluid.fluid_synth_noteon(synth, channel, key, force)
     fluid.fluid_synth_write_float(synth, down, left, 0, 1, right, 0, 1)
     fluid.fluid_synth_noteoff(synth, channel, key)

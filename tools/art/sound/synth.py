@@ -186,9 +186,12 @@ def loudness(sound):
 
 def bend_peaks(sound, highest):
     """Rounds off what lies above two thirds of the highest value."""
-    straight, size = highest * 0.65, numpy.abs(sound)
-    bent = straight + (highest - straight) * numpy.tanh((size - straight) / (highest - straight))
-    return numpy.where(size > straight, numpy.sign(sound) * bent, sound)
+    straight, bent = highest * 0.65, sound.copy()
+    peaks = sound[loud := numpy.abs(sound) > straight]
+    bent[loud] = numpy.sign(peaks) * (
+        straight + (highest - straight) * numpy.tanh((numpy.abs(peaks) - straight) / (highest - straight))
+    )
+    return bent
 
 
 def save_wav(path, sound, seconds, loudest=-3.0, loud=None):
@@ -222,13 +225,11 @@ def write_wav(path, data, channels):
 def save_ogg(path, left, right, loudness=-16.0):
     """Two channels as Vorbis, at an even loudness, peaks rounded off."""
     both = numpy.stack([left, right], axis=1)
-    heard = signal.sosfilt(signal.butter(2, 100, "high", fs=RATE, output="sos"), both, axis=0)  # low tones sound softer
+    low = signal.butter(2, 100, "high", fs=RATE, output="sos").astype(numpy.float32)
+    heard = signal.sosfilt(low, both, axis=0)  # low tones sound softer
     blocks = (heard[: len(heard) // RATE * RATE].reshape(-1, RATE, 2) ** 2).mean(axis=(1, 2)) * 2
     loud = blocks[blocks > blocks.max() * 0.01].mean()
-    both = both * 10 ** ((loudness - 0.2) / 20) / numpy.sqrt(loud)
-    loudest = numpy.abs(both) > 0.7
-    peaks = both[loudest]
-    both[loudest] = numpy.sign(peaks) * (0.7 + 0.28 * numpy.tanh((numpy.abs(peaks) - 0.7) / 0.28))
+    both = bend_peaks(both * (10 ** ((loudness - 0.2) / 20) / numpy.sqrt(loud)), 0.98)
     source, beside = f"{path}.{os.getpid()}.wav.part", f"{path}.{os.getpid()}.part"
     write_wav(source, (both * 32767).astype("<i2"), 2)
     try:
