@@ -155,73 +155,31 @@ def theme(score):
 
 
 def credits(score):
-    """A piano remembers what they longed for, then the tune; strings carry both on, and the piano ends alone."""
+    """A piano remembers the tune, all strings carry it on, and the piano ends alone, together with the film."""
     score.together(
         0,
         (play.right_hand, 0.55, 0.1, "-:1 D5 A5 G5:.5 E5 | A5:4"),
         (play.piano, 0.40, -0.1, "D3:.5 A3 E4:3 | C3:.5 G3 D4:3"),
     )
+    held(score, 8, [bars(voice, 0, 4) for voice in BELOW_TUNE], 0.17, 1.5)
     score.together(
         8,
-        (play.right_hand, 0.70, 0.1, bars(LONGING, 0, 4)),
-        (play.right_hand, 0.45, 0.1, "F4:4 | A4:2 -:2 | D4:4 | F4:2"),
-        (play.piano, 0.28, -0.1, ripple("01210121", "Bb2 F3 Bb3 | A2 F3 C4 | G2 D3 Bb3 | F2 D3 A3")),
-    )
-    score.together(
-        24,
-        (play.right_hand, 0.75, 0.1, REACHING),
-        (play.right_hand, 0.50, 0.1, "Eb4:2 G4 | Bb4:4 | G4:4 | G4:2.5 G4"),
-        (play.piano, 0.30, -0.1, ripple("01212121", "Eb2 Bb2 G3 | D2 Bb2 F3 | C2 G2 E3 | A2 E3 G3") + "E3:1"),
-        (play.pad, 0.20, 0.0, "(G3 Bb3):4 | (F3 Bb3) | (G3 C4) | (G3 E4):5", 1.5),
-    )
-    # The tune: the piano asks, the violins go on.
-    held(score, 41, BELOW_TUNE, 0.17, 1.5)
-    score.together(
-        41,
         (play.right_hand, 0.80, 0.1, moved(bars(TUNE, 0, 4), 12)),
         (play.right_hand, 0.50, 0.1, "-:4 | E5:3 -:1 | G5:1.5 -:2.5 | F#4:3"),
         (play.piano, 0.30, -0.1, ripple("01232121", "D3 A3 D4 F#4 | C3 G3 C4 E4 | G2 D3 B3 D4 | B2 F#3 B3 D4")),
     )
     score.together(
-        57,
-        (play.violins, 0.42, -0.4, bars(TUNE, 4, 8)),
-        (play.piano, 0.34, 0.1, ripple("01232121", "F#2 D3 A3 C4 | G2 D3 G3 B3 | C3 G3 B3 E4 | A2 E3 A3 D4")),
-    )
-    # The cellos long, the piano echoes them, the violins climb.
-    held(score, 73, BELOW_LONGING, 0.24, 1.3)
-    score.together(
-        73,
-        (play.cellos, 0.52, 0.3, moved(bars(LONGING, 0, 4), -12)),
-        (play.right_hand, 0.60, 0.1, "-:2 F5:1 D5 | -:2 C5:1 A4 | -:2 D5:1 Bb4 | -:2 A4:1 F4"),
-    )
-    score.together(
-        89,
-        (play.violins, 0.46, -0.4, REACHING, 1.4),
-        (play.piano, 0.34, 0.1, ripple("01232321", "Eb3 Bb3 G4 Bb4 | D3 Bb3 F4 Bb4 | C3 G3 E4 G4"), 1.3),
-        (play.piano, 0.42, 0.1, "-:12" + ripple("0123232123", "A2 E3 E4 G4")),
-    )
-    # All strings.
-    score.together(
-        106,
-        (play.violins, 0.56, -0.4, moved(bars(TUNE, 0, 4), 12)),
-        (play.cellos, 0.44, 0.3, "F#3:4 | A3:1 C4 F4:2 | D4:4 | Bb3:1 D4 F4:2"),
-        (play.strings, 0.40, 0.4, "D3:4 | F3 | G3 | Bb2:2 F2"),
-        (play.piano, 0.34, 0.1, ripple("01232321", "D3 A3 D4 F#4 | F3 C4 F4 A4 | G3 D4 G4 B4 | Bb3 D4 F4 Bb4")),
-    )
-    score.together(
-        122,
+        24,
         (play.violins, 0.60, -0.4, moved(bars(TUNE, 4, 8), 12)),
         (play.strings, 0.40, -0.1, bars(TUNE, 4, 8)),
         (play.cellos, 0.44, 0.3, "A4:3 F#4:1 | G4:2 D4 | G4:3 E4:1 | D4:2 C#4:1"),
         (play.strings, 0.40, 0.4, "A2:2 F#2 | G2 D2 | C2:3 B2:1 | A2:3"),
         (play.piano, 0.34, 0.1, ripple("01232321", "A2 D4 F#4 A4 | G2 D4 G4 B4 | C3 G3 E4 G4") + "A2:.5 E3 D4:1 C#4"),
     )
-    # The piano alone.
     score.together(
-        138,
-        (play.right_hand, 0.55, 0.1, bars(TUNE, 0, 2) + "| B4:1.5 A4:.5 G4:1.5 E4 D4:3"),
-        (play.piano, 0.36, -0.1, "D3:.5 A3 F#4:3 | C3:.5 A3 F4:3 | G2:.5 D3 B3:4 Bb2:.5 F3 D4:2"),
-        (play.piano, 0.36, -0.1, "-:16 | D3:.5 A3 D4 E4 A4 D5 F#5 A5:4"),
-        (play.pad, 0.24, 0.0, "-:16 | (D3 A3 F#4):8"),
+        40,
+        (play.right_hand, 0.55, 0.1, "B4:1.5 A4:.5 G4:1.5 E4 D4:3"),
+        (play.piano, 0.36, -0.1, "G2:.5 D3 B3:4 Bb2:.5 F3 D4:2 | D3:.5 A3 D4 E4 A4 D5 F#5 A5:4"),
+        (play.pad, 0.24, 0.0, "-:8 | (D3 A3 F#4):8"),
     )
-    score.rise((0, 0.9), (40, 1), (73, 0.85), (138, 0.9))
+    score.rise((0, 1.1), (22, 1.1), (24, 0.75), (40, 0.75), (41, 1.1))

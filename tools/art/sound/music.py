@@ -22,7 +22,7 @@ PIECES = {
     "Combat_Ambient_1": (180, 96, combat_waiting),
     "Combat_Ambient_2": (180, 96, combat_fight),
     "combat": (150, 110, march),
-    "credits": (150, 65, credits),
+    "credits": (film.SECONDS["Credits"] + 8, 68, credits),  # silence at the end: it must not begin again over the menu
     "NewsStingerIntro": (8, 120, news_call),
     "NewsBackgroundLoop": (60, 96, news_loop),
     "LabAmbient": (60, 60, laboratory),
