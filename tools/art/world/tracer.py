@@ -12,14 +12,15 @@ HERE = os.path.dirname(os.path.abspath(__file__))
 
 def run(scene, folder, *options):
     """Has povray read and draw a scene; answers what it says."""
-    source = os.path.join(folder, "scene.pov")
-    with open(source, "w", encoding="utf-8") as file:
+    with open(os.path.join(folder, "scene.pov"), "w", encoding="utf-8") as file:
         file.write(scene)
-    command = ["povray", f"+I{source}", "+L.", f"+L{folder}", "-D", "+WT1", *options]
+    # Its arguments can't hold a path with a blank or an umlaut, so it runs in the folder and finds the parts by a link.
+    os.symlink(HERE, os.path.join(folder, "parts"))
+    command = ["povray", "+Iscene.pov", "+Lparts", "-D", "+WT1", *options]
     for _ in range(5):
         answer = subprocess.run(
             command,
-            cwd=HERE,  # its arguments can't hold a path with a blank or an umlaut
+            cwd=folder,
             stdout=subprocess.PIPE,
             stderr=subprocess.STDOUT,
             text=True,
@@ -46,7 +47,6 @@ def trace_telling(word, scene, width, height, smooth=True, quality=9, ground=Non
     The scene may include the .inc files of this folder. It reads `ground` (rows of heights from 0 to 1) as the height
     field "ground.png", and each of the pictures (name: rows of red, green, blue from 0 to 1) as a .png of that name."""
     with tempfile.TemporaryDirectory(prefix="quorvex-art-") as folder:
-        picture = os.path.join(folder, "scene.png")
         if ground is not None:
             Image.fromarray((numpy.clip(ground, 0, 1) * 65535).astype(numpy.uint16)).save(
                 os.path.join(folder, "ground.png")
@@ -56,7 +56,7 @@ def trace_telling(word, scene, width, height, smooth=True, quality=9, ground=Non
         text = run(
             scene,
             folder,
-            f"+O{picture}",
+            "+Oscene.png",
             f"+W{width}",
             f"+H{height}",
             "+FN",
@@ -66,7 +66,7 @@ def trace_telling(word, scene, width, height, smooth=True, quality=9, ground=Non
         )
         told = [line.split()[1:] for line in text.splitlines() if word and line.startswith(word + " ")]
         return (
-            numpy.asarray(Image.open(picture).convert("RGBA"), numpy.float32) / 255,
+            numpy.asarray(Image.open(os.path.join(folder, "scene.png")).convert("RGBA"), numpy.float32) / 255,
             [[float(value) for value in numbers] for numbers in told],
         )
 
