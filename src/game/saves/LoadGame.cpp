@@ -140,7 +140,9 @@ void RestoreGame(const std::string& bytes) {
   }
   CheckLoadedGame();
   MendLoadedGame();
-  lastAccidentTurn = std::max(std::min(ReadNotes(header).lastAccidentTurn, gameState.turn), firstYear);
+  const SaveNotes notes = ReadNotes(header);
+  lastAccidentTurn = std::max(std::min(notes.lastAccidentTurn, gameState.turn), firstYear);
+  if (notes.commandPoints) gameState.commandPointsEnabled = notes.commandPoints == 2;  // else the option holds
   pAsh->gameTime = header.playTime;
   FileObjects();
   UpgradeLoadedGame(header.version);

@@ -17,6 +17,7 @@ struct SaveGameError : std::runtime_error {
 struct SaveNotes {
   u32 seal;  // of the body, so that damage shows before the running game is touched
   u32 lastAccidentTurn;
+  u32 commandPoints;  // 1 the game is played without them, 2 with them
 };
 
 // --- Writing (SaveWriter.cpp)

@@ -247,7 +247,8 @@ std::string StoreGame(const std::string& saveName, bool named) {
   GetModifierRegistry().Save(stream);
   VisitTail(fields);
   std::string bytes = std::move(stream).str();
-  const SaveNotes notes = {MakeSaveSeal(std::string_view(bytes).substr(sizeof(SaveGameHeader))), lastAccidentTurn};
+  const SaveNotes notes = {MakeSaveSeal(std::string_view(bytes).substr(sizeof(SaveGameHeader))), lastAccidentTurn,
+                           gameState.commandPointsEnabled ? 2u : 1u};
   std::memcpy(bytes.data() + offsetof(SaveGameHeader, reserved), &notes, sizeof notes);
   return bytes;
 }

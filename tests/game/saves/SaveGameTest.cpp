@@ -336,6 +336,33 @@ TEST_F(SaveGames, TheLastAccidentBelongsToItsGame) {
   EXPECT_EQ(lastAccidentTurn, gameState.turn);
 }
 
+TEST_F(SaveGames, AGameKeepsItsRuleOfCommandPointsWhateverTheOptionSays) {
+  StartNewGalaxy({.races = 2});
+  gameState.startVersion = programVersion;
+  const auto setOption = [&](bool on) { game->preferences->SetBool("Preference_CommandPoints", on); };
+  for (const bool rule : {false, true}) {
+    gameState.commandPointsEnabled = rule;
+    setOption(!rule);
+    std::string save = StoreGame("", false);
+    RestoreGame(save);
+    EXPECT_EQ(gameState.commandPointsEnabled, rule);
+    EXPECT_EQ(game->preferences->GetBool("Preference_CommandPoints"), !rule) << "the next game begins by it";
+
+    Put<u32>(save, offsetof(SaveGameHeader, reserved) + offsetof(SaveNotes, commandPoints), 0);  // of an older build
+    RestoreGame(save);
+    EXPECT_EQ(gameState.commandPointsEnabled, !rule);
+
+    Put<u32>(save, offsetof(SaveGameHeader, reserved), 0);  // without a seal only reading finds the damage
+    WriteSlot(save.substr(0, save.size() - 1));
+    setOption(rule);
+    EXPECT_FALSE(LoadGame(slot, false));
+    EXPECT_EQ(gameState.commandPointsEnabled, !rule) << "the running game goes on";
+  }
+  gameState.startVersion = {1, 0, 1, 112};  // there was no such rule
+  RestoreGame(StoreGame("", false));
+  EXPECT_FALSE(gameState.commandPointsEnabled);
+}
+
 TEST_F(SaveGames, AColonyMayLackTheObjectThatTheFullTableDeniedIt) {
   StartNewGalaxy({.races = 3});
   for (const int race : {int(game->playerRaceId), 1}) {

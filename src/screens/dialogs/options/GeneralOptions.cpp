@@ -81,10 +81,15 @@ void MakeDropDownOptionRow(const GuiControl& page, const ReportRow& row) {
   list->SelectItem(chosen < 0 ? 0 : std::size_t(chosen));
 }
 
-OptionRow MakeCheckBoxOptionRow(const GuiControl& page, const char* name, const std::string& label,
-                                const char* setting) {
+// A game in play keeps the rule that it began with. The setting is for the next one.
+bool IsSwitchOn(const SwitchRow& row) {
+  const bool isRule = row.row == std::string_view(commandPointsRow) && IsGameInPlay();
+  return isRule ? gameState.commandPointsEnabled : pAsh->preferences->GetBool(row.setting);
+}
+
+OptionRow MakeCheckBoxOptionRow(const GuiControl& page, const char* name, const std::string& label, bool ticked) {
   const OptionRow row = FindOptionRow(&page, name, label);
-  if (row.box) row.box->SetChecked(pAsh->preferences->GetBool(setting), false);
+  if (row.box) row.box->SetChecked(ticked, false);
   return row;
 }
 
@@ -105,14 +110,13 @@ void BuildRandomEvents(const GuiControl& page) {
   GuiControl* group = FindIn(&page, "wndRandomEventsGroup");
   if (!group) return;
   group->SetVisible(IsGameInPlay());
+  const QuestManager& quests = *pAsh->questManager;
   const OptionRow row = MakeCheckBoxOptionRow(page, "wndRandomEvents", preGameSetupText[PreGameText::RandomEvents],
-                                              "Preference_RandomEventsEnabled");
+                                              StringToBool(quests.GetGlobal(eventsEnabled)));
   auto* list = FindIn<DropDownList>(group, "ddlRandomEventFreq");
   if (!list || !row.box) return;
   for (int i = 1; i <= 3; ++i) list->AddItem(randomEventFrequencies[i]);
-  const QuestManager& quests = *pAsh->questManager;
   list->SelectItem(FindFrequencyItem(quests.GetGlobal(eventsFrequency)));
-  row.box->SetChecked(StringToBool(quests.GetGlobal(eventsEnabled)), false);
   list->SetVisible(row.box->IsChecked());
   SetChange(row.box, [list](GuiControl* box) { list->SetVisible(static_cast<CheckBox*>(box)->IsChecked()); });
 }
@@ -143,7 +147,7 @@ bool ConfigureGeneralOptions(TabControl& tabs) {
   if (!page) return true;
   for (const ReportRow& row : reportRows) MakeDropDownOptionRow(*page, row);
   for (const SwitchRow& row : switchRows) {
-    const OptionRow built = MakeCheckBoxOptionRow(*page, row.row, GetSwitchLabel(row), row.setting);
+    const OptionRow built = MakeCheckBoxOptionRow(*page, row.row, GetSwitchLabel(row), IsSwitchOn(row));
     const std::string name = row.row;
     if (row.tooltip) SetRowTooltip(built, optionsText[*row.tooltip], name + "lblName", name + "chkOption");
     if (built.row && name == commandPointsRow && LacksCommandPoints()) built.row->SetVisible(false);
@@ -164,7 +168,7 @@ void ApplyGeneralOptions(const GuiControl& page) {
     // The row of turns begins with the next one that he ends himself.
     if (row.row == std::string_view(autoEndRow) && box->IsChecked() && !settings.GetBool(row.setting))
       gameState.autoEndBlocked = true;
-    settings.SetBool(row.setting, box->IsChecked());
+    if (box->IsChecked() != IsSwitchOn(row)) settings.SetBool(row.setting, box->IsChecked());
     if (row.row == std::string_view(commandPointsRow)) ApplyCommandPoints(box->IsChecked());
   }
   if (IsGameInPlay()) ApplyRandomEvents(page);

@@ -1,6 +1,7 @@
 // The pages on which the player sets something, used with the mouse alone.
 #include "data/files/ModManager.h"
 #include "engine/SoundManager.h"
+#include "game/saves/SaveGame.h"
 #include "gui/ModalDialogue.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/DropDownList.h"
@@ -77,6 +78,38 @@ TEST(Options, AreStoredWhenAcceptedAndForgottenWhenCancelled) {
     player.Frames(40);
     EXPECT_EQ(pAsh->soundManager->GetVolume(SoundChannel::Music, true), 80);
     EXPECT_EQ(Setting("Preference_AutoEndTurn"), "TRUE");
+  });
+  EXPECT_EQ(code, 0);
+}
+
+TEST(Options, ShowTheRuleOfTheGameInPlayAndKeepTheNextOnes) {
+  const int code = RunGame(MakePlayer("rule", 1280, 720), [](GamePlayer& player) {
+    const auto accept = [&](bool change) {
+      OpenPage(player, Page::OptionsMenu);
+      const bool shown = dynamic_cast<CheckBox&>(*FindShown("wndCommandPoints")->FindChild("chkOption")).IsChecked();
+      if (change) ClickBox(player, "wndCommandPoints");
+      player.Screenshot("rule" + ToString(shown) + ToString(change));
+      ClickControl(player, "btnAccept");
+      player.Frames(40);
+      return shown;
+    };
+    const auto isNext = [] { return pAsh->preferences->GetBool("Preference_CommandPoints"); };
+    AwaitMainMenu(player);
+    EXPECT_TRUE(accept(true));
+    EXPECT_FALSE(isNext());
+    StartMap(player);
+    EXPECT_FALSE(gameState.commandPointsEnabled);
+    player.Run([] { SaveGame(3, "Without", true); });
+    EXPECT_FALSE(accept(true));
+    EXPECT_TRUE(gameState.commandPointsEnabled && isNext());
+
+    player.Run([] { LoadGame(3, false); });
+    EXPECT_FALSE(accept(false));
+    EXPECT_FALSE(gameState.commandPointsEnabled);
+    EXPECT_TRUE(isNext());
+    player.Run([] { Pages().Hide(0); });
+    player.Frames(5);
+    player.Screenshot("rule_map");
   });
   EXPECT_EQ(code, 0);
 }
