@@ -1,9 +1,11 @@
 #include "race/RaceDetails.h"
 
+#include <algorithm>
 #include <cstring>
 #include <istream>
 #include <ostream>
 
+#include "data/races/Aptitudes.h"
 #include "data/races/RaceLimits.h"
 #include "data/races/RaceNumber.h"
 #include "data/races/RaceTables.h"
@@ -61,10 +63,16 @@ void VisitValues(Record& race, Visitor visit) {
   visit(race.shipyard);
 }
 
-void ResetToDefaultTemplate(int race) {
+const RACE* FindStandardRace(int race) {
   const RaceTemplateStore& store = GetRaceTemplates();
   const std::optional<unsigned> index = FindRaceTemplateIndex(store, "default", race);
-  if (index && store.lists[race][*index].race) CopyRaceDetails(raceDefinitions[race], *store.lists[race][*index].race);
+  return index ? store.lists[race][*index].race.get() : nullptr;
+}
+
+bool IsLike(const RACE& race, const RACE& other) {
+  return race.name == other.name && race.specialAbilities == other.specialAbilities &&
+         std::ranges::all_of(aptitudes,
+                             [&](const Aptitude& aptitude) { return race.*aptitude.value == other.*aptitude.value; });
 }
 
 // A race as files before 0.0.4.52 have it. What they lack stays as the template has it.
@@ -132,6 +140,11 @@ void CopyRaceDetails(RACE& target, const RACE& source) {
   target = source;
 }
 
+void DropForeignDescription(int race) {
+  const RACE* standard = FindStandardRace(race);
+  if (standard && !IsLike(raceDefinitions[race], *standard)) raceDefinitions[race].description.clear();
+}
+
 void SaveRaceDetails(std::ostream& out) {
   for (const RACE& race : raceDefinitions) {
     for (const std::string* text : {&race.governmentName, &race.name, &race.namePlural, &race.homeWorldName}) {
@@ -145,7 +158,7 @@ void SaveRaceDetails(std::ostream& out) {
 void LoadRaceDetails(std::istream& in, const GameVersion& version, const void* oldBlock) {
   for (int slot = 0; slot < raceSlots; ++slot) {
     RACE& race = raceDefinitions[slot];
-    ResetToDefaultTemplate(slot);
+    if (const RACE* standard = FindStandardRace(slot)) CopyRaceDetails(race, *standard);
     if (version < GameVersion{0, 0, 4, 52}) {
       if (oldBlock) ReadOldRecord(static_cast<const char*>(oldBlock) + oldRecordSize * slot, race);
       MendRaceDetails(race);

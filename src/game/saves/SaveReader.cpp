@@ -8,6 +8,7 @@
 #include "ai/BaseTactician.h"
 #include "data/Technologies.h"
 #include "data/designs/DesignTables.h"
+#include "data/races/RaceTables.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/GameSettings.h"
@@ -244,6 +245,8 @@ void ReadRaceRecord(std::istream& stream, CRace& race, const GameVersion& versio
   race.governmentName = ::ReadText(record->governmentName);
   race.homeSystemName = ::ReadText(record->homeSystemName);
   race.homeWorldName = ::ReadText(record->homeWorldName);
+  raceDefinitions[race.raceId].homeSystemName = race.homeSystemName;
+  if (race.IsPlayer()) DropForeignDescription(race.raceId);
 }
 
 // Before there were reports, each race kept the credits that scripts had booked for it.

@@ -363,6 +363,30 @@ TEST_F(SaveGames, AGameKeepsItsRuleOfCommandPointsWhateverTheOptionSays) {
   EXPECT_FALSE(gameState.commandPointsEnabled);
 }
 
+TEST_F(SaveGames, ARaceOfThePlayersOwnIsNotDescribedAsTheStandardOne) {
+  StartNewGalaxy({.races = 3});
+  const int player = Player().raceId, other = player == 0 ? 1 : 0;
+  const std::string standard = raceDefinitions[player].description;
+  ASSERT_FALSE(standard.empty());
+  raceDefinitions[other].farmingAptitude = 75;  // a younger version of its template may differ
+  RestoreGame(StoreGame("", false));
+  EXPECT_EQ(raceDefinitions[player].description, standard);
+  EXPECT_FALSE(raceDefinitions[other].description.empty());
+
+  Player().homeSystemName = raceDefinitions[player].homeSystemName = "Elsewhere";
+  const RACE before = raceDefinitions[player];
+  const std::function<void(RACE&)> changes[] = {[](RACE& race) { race.name = "Testers"; },
+                                                [](RACE& race) { race.tradeAptitude = 25; },
+                                                [](RACE& race) { race.specialAbilities[0] = Ability::Warrior; }};
+  for (const auto& change : changes) {
+    raceDefinitions[player] = before;
+    change(raceDefinitions[player]);
+    RestoreGame(StoreGame("", false));
+    EXPECT_EQ(raceDefinitions[player].description, "");
+    EXPECT_EQ(raceDefinitions[player].homeSystemName, "Elsewhere");
+  }
+}
+
 TEST_F(SaveGames, AColonyMayLackTheObjectThatTheFullTableDeniedIt) {
   StartNewGalaxy({.races = 3});
   for (const int race : {int(game->playerRaceId), 1}) {
