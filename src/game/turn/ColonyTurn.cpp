@@ -48,7 +48,7 @@ void DropLostColonies(CRace& race) {
 void SpendGovernorBudget(CRace& race) {
   const i32 budget = PercentOf(i64{race.treasury} - race.GetTotalExpenses(), gameState.treasuryAllocation);
   if (budget <= 0) {
-    if (gameState.governor.terraforming) EndGovernedTerraforming(race);
+    if (DoesGovernorTerraform()) EndGovernedTerraforming(race);
     return;
   }
   race.developmentBudget = budget;

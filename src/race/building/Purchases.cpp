@@ -116,6 +116,10 @@ bool IsFullColony(const PLANET_DEF& planet) {
 
 }  // namespace
 
+bool DoesGovernorTerraform() {
+  return gameState.governor.terraforming && gameState.treasuryAllocation > 0;
+}
+
 void EndGovernedTerraforming(const CRace& race) {
   for (const u32 planetId : GetGovernedColonies(race)) {
     PLANET_DEF& planet = *FindPlanet(planetId);

@@ -3,6 +3,7 @@
 
 class CRace;
 
-// When he has no money for it, or the player no longer lets him terraform: from then on a colony is terraformed because
-// the player chose it.
+// Whether the player lets him and gives him money at all. If not, whatever is terraformed is the player's own affair.
+bool DoesGovernorTerraform();
+// When he has no money for it this year, or no longer does it.
 void EndGovernedTerraforming(const CRace& race);

@@ -49,8 +49,16 @@ void ShowTreasuryAllocation(const GuiControl* row) {
   SetText(row, "lblAllocPerc", ToString(gameState.treasuryAllocation) + "%");
 }
 
+// What the governor has begun ends with his terraforming.
+template <typename T>
+void SetForGovernor(T& option, T value) {
+  const bool terraformed = DoesGovernorTerraform();
+  option = value;
+  if (terraformed && !DoesGovernorTerraform()) EndGovernedTerraforming(GetPlayer());
+}
+
 void UpdateTreasuryAllocation(const Slider& slider, const GuiControl* row) {
-  gameState.treasuryAllocation = RoundNearestInt(slider.GetValue());
+  SetForGovernor(gameState.treasuryAllocation, RoundNearestInt(slider.GetValue()));
   ShowTreasuryAllocation(row);
 }
 
@@ -91,9 +99,7 @@ void ConfigureOptions(const GuiControl& page) {
     if (!row.box) continue;
     row.box->SetChecked(gameState.governor.*option.value != 0, true);
     SetChange(row.box, [value = option.value](GuiControl* box) {
-      gameState.governor.*value = static_cast<CheckBox*>(box)->IsChecked();
-      if (value == &GovernorOptions::terraforming && !gameState.governor.terraforming)
-        EndGovernedTerraforming(GetPlayer());
+      SetForGovernor(gameState.governor.*value, u8(static_cast<CheckBox*>(box)->IsChecked()));
     });
   }
   SetText(&page, "lblWhenAvailable", autoBuildOptionsText[GovernorText::WhenAvailable]);

@@ -225,7 +225,7 @@ TEST_F(Construction, WhatThePlayerTerraformsTheGovernorLeavesAlone) {
                {false, 1000000, 50, EcologyPolicy::Maintain, EcologyPolicy::Maintain},
                {true, 1000000, 50, EcologyPolicy::Maintain, EcologyPolicy::Terraform},
                {true, 5000, 50, EcologyPolicy::Terraform, EcologyPolicy::Maintain},  // 3000 a year are beyond his half
-               {true, 1000000, 0, EcologyPolicy::Terraform, EcologyPolicy::Maintain},
+               {true, 1000000, 0, EcologyPolicy::Terraform, EcologyPolicy::Terraform},
                {true, -5000, 50, EcologyPolicy::Terraform, EcologyPolicy::Maintain},
                {false, 1000000, 0, EcologyPolicy::Terraform, EcologyPolicy::Terraform}};
   for (const bool governorCleans : {true, false}) {
