@@ -59,7 +59,9 @@ ShipAction GetShipAction(ShipRole role, ShipAction stepAction) {
 
 void GiveStep(const TASKFORCE_DEF& taskForce, ShipAction stepAction) {
   for (OBJ_DEF& ship : LiveShipsOf(taskForce)) {
-    ship.order = GetShipAction(ship.role, stepAction);
+    // Colony Pods make a Starbase a colonizer, but it can't fly to its own dock.
+    const ShipRole role = ship.shipType == ShipType::Station ? ShipRole::Station : ship.role;
+    ship.order = GetShipAction(role, stepAction);
     ship.actionState = 0;
     ship.actionTarget = taskForce.targetId;
     ship.actionTargetKind = taskForce.targetKind;

@@ -82,6 +82,19 @@ TEST_F(Orders, WithoutItsSlowestShipATaskForceIsFasterAndReachesFartherAtOnce) {
   EXPECT_GT(countCells(), before);
 }
 
+TEST_F(Orders, AStarbaseWithColonyPodsIsRefittedWhereItStands) {
+  const u32 home = Player().GetCapitalPlanet(), starbase = FindPlanet(home)->stationObjectId;
+  SHIP_DESIGN target = quorvex_helpers::GetObjectDesign(starbase);
+  target.specials[0] = Special::ColonyPods;
+  for (const Special added : {Special::Shields, Special::SurveyInstruments}) {
+    target.specials[1] = added;
+    GetObjectExtension(starbase).StartRefit(target, starbase);
+    for (int turn = 0; turn < 10 && GetObjectExtension(starbase).IsRefitPending(); ++turn) PlayTurn(*game);
+    EXPECT_FALSE(GetObjectExtension(starbase).IsRefitPending());
+    EXPECT_EQ(Ship(starbase).specialKind[1], added);
+  }
+}
+
 TEST_F(Orders, AnUnknownOrderOrRoleHarmsNobody) {
   const u32 ship = MakeShip(computerRaces[0], ShipType::Scout, InEmptyCell(100, 100));
   ForceOf(ship).order = Order(4000000000u);
