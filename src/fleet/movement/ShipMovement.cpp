@@ -41,6 +41,8 @@ class StepMaker {
   }
 
   bool ReachesTarget() const { return ship_.movementPoints >= turnCost_ + way_.length; }
+  // A slow ship never gets through a crowd that a faster one reaches over.
+  bool IsBlockedNearTarget() const { return way_.length < 2 * blockedReach_; }
 
   void MoveWhole() {
     const double whole = std::trunc(way_.length);
@@ -72,6 +74,7 @@ class StepMaker {
       // and the player may send his ship elsewhere.
       const bool stuck = GalaxyPoint{ship_.moveStartX, ship_.moveStartY} == way_.from;
       const TASKFORCE_DEF* taskForce = FindTaskForce(ship_.taskForceId);
+      if (stuck) blockedReach_ = reach;
       if (stuck && taskForce && !taskForce->engaged && ship_.owner != game_.playerRaceId) ship_.movementPoints = 0;
     } else {
       ship_.movementPoints = 0;  // only turns
@@ -125,6 +128,7 @@ class StepMaker {
   OBJ_DEF& ship_;
   const StraightWay way_;
   u32 turnCost_ = 0, turnSteps_ = 0, turnStepsCost_ = 0;
+  double blockedReach_ = 0;  // how far it could have gone, had there been a free place
 };
 
 bool IsViewChanging() {
@@ -224,5 +228,5 @@ bool CAsh::StepShipMove(u32 shipId, bool show) {
   } else {
     step.ApplyUnseen(jump);
   }
-  return whole;
+  return whole || step.IsBlockedNearTarget();
 }

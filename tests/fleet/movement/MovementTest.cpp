@@ -79,6 +79,25 @@ TEST_F(Movement, ABlockedPlaceIsNotEntered) {
   EXPECT_NE(Moved(), (GalaxyPoint{0, 0}));
 }
 
+// Only a faster ship could reach over them.
+TEST_F(Movement, WhoIsBlockedNearItsTargetHasArrived) {
+  const i32 size = i32(Ship(ship).width) / 16, apart = 2 * size - 1;  // there is no room between them
+  for (i32 column = 0; column < 3; ++column)
+    for (i32 row = -3; row <= 3; ++row)
+      MakeShip(computerRaces[0], ShipType::Cruiser,
+               {Ship(ship).positionX + size + column * apart, Ship(ship).positionY + row * apart});
+  tactical.selectedObject = ship;
+  const struct {
+    i32 way;
+    u32 points;
+    bool arrives;
+  } steps[] = {{40, 28, true}, {60, 28, false}, {40, 5, false}};
+  for (const auto& [way, points, arrives] : steps) {
+    EXPECT_EQ(Step(way, 0, points), arrives) << way << " with " << points;
+    EXPECT_EQ(Moved(), (GalaxyPoint{0, 0}));
+  }
+}
+
 TEST_F(Movement, NothingLeavesTheGalaxy) {
   game->SetShipPosition(ship, galaxyWidth - 3, -50);
   EXPECT_EQ(Ship(ship).positionX, galaxyWidth - i32(Ship(ship).width) / 16);
