@@ -200,7 +200,7 @@ class CAsh {
   u32 GetAffordableTurnSteps(u32 shipId, u32 turnCost, u32 points);
   GalaxyPoint FindFreeCellBeside(GalaxyPoint from, GalaxyPoint cell, u32 radius);
   bool SectorCanPlaceObject(i32 x, i32 y);   // could the acting object stand there
-  bool StepShipMove(u32 shipId, bool show);  // true: it is where it was going
+  bool StepShipMove(u32 shipId, bool show);  // true: it is where it was going, or as near as others let it
   bool ExecuteMoveOrder(u32 shipId);
   bool BeginShipMoveAnimation(u32 shipId, u32 turnSteps, i32 x, i32 y);
   bool TurnShipToward(u32 shipId, i32 x, i32 y, bool timed);  // true: the turn is over
