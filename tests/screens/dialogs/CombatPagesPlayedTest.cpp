@@ -49,7 +49,11 @@ TEST(CombatPages, LeadThroughACombat) {
     const std::string name = MakePlayer("combat", width, height);
     const int code = RunGame(name, [&](GamePlayer& player) {
       StartMap(player);
-      player.Run([] { MeetEnemies(3, 2); });
+      player.Run([] {
+        MeetEnemies(3, 2);
+        for (CRace* race : pAsh->races)
+          if (race) race->governmentName = std::string(30, 'W');
+      });
       ASSERT_TRUE(WaitForPage(player, Page::CombatSelectionPrompt));
       player.Screenshot(name + "_prompt");
       ClickControl(player, "btnDetails");
@@ -65,6 +69,9 @@ TEST(CombatPages, LeadThroughACombat) {
       ASSERT_TRUE(WaitForPage(player, Page::CombatResultSummary));
       EXPECT_TRUE(IsCombatRunning());
       player.Screenshot(name + "_summary");
+      const GuiControl* government = FindShown("lblGovName");
+      ASSERT_TRUE(government);
+      EXPECT_LE(government->GetPosition().x + government->GetWidth(), government->GetParent()->GetWidth());
       ClickControl(player, "btnClose");
       EXPECT_TRUE(player.WaitFor([] { return !Pages().IsShowing(Page::CombatResultSummary, true); }));
       EXPECT_FALSE(IsCombatRunning());

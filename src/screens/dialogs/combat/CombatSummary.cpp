@@ -78,6 +78,8 @@ void FillSideGrid(GridView& grid, const std::vector<int>& side, const ItemSets& 
         race < raceSlots ? quorvex_helpers::GetGovernmentName(race) : quorvex_helpers::GetRacePluralName(race);
     DataCell about = gridViewHelpers::MakeItemCell(name), items = gridViewHelpers::MakeItemCell("Items");
     about.bindings["lblGovName"].properties["text"] = name;
+    gridViewHelpers::SetControlHandler(about.bindings["lblGovName"],
+                                       [](GuiControl* label) { label->SetAllowTruncation(true); });
     about.bindings["imgRace"].properties["path"] = raceEmblemPaths[std::size_t(race)];
     FillItemSet(items, "wndItemSet0", losses, race, combatManagerText[CombatManagerText::Losses]);
     FillItemSet(items, "wndItemSet1", survivors, race, combatManagerText[CombatManagerText::Survivors]);

@@ -75,24 +75,32 @@ class Hud {
     DrawText(text, x - MeasureLine(game_, text, size) / 2, y, size);
   }
 
-  void DrawTitle(const std::string& text, const char* localeKey, float y, float size) {
+  // The two names that the words leave open share the rest of the plate; a short one makes room for the other.
+  void DrawTitle(const std::string& words, const std::string& first, const std::string& second, const char* localeKey,
+                 float y, float size) {
+    constexpr int plateWidth = 660;
+    size += LocaleManager::Instance().GetFontSize(localeKey, 0);
+    const int room = plateWidth - MeasureLine(game_, FormatString(words, "", ""), size);
+    const auto fit = [&](const std::string& name, const std::string& other) {
+      return FitLine(name, size, std::max(room / 2, room - MeasureLine(game_, other, size)));
+    };
     const Vector2 shift = GetLocaleShift(localeKey);
-    DrawCentred(text, int(virtualWidth / 2 + shift.x), int(y + shift.y),
-                size + LocaleManager::Instance().GetFontSize(localeKey, 0));
+    DrawCentred(FormatString(words, fit(first, second), fit(second, first)), int(virtualWidth / 2 + shift.x),
+                int(y + shift.y), size);
   }
 
   void DrawTitles() {
     const STAR_DEF* star = FindStar(planet_.starId);
     if (!star) return;
-    DrawTitle(FormatString("%1% %2% %3%  -  %4% %5%.%6%", GetRaceName(int(invasionState.attackerRace)),
-                           invasionTitles[InvasionText::FleetAttacking], GetPlanetName(invasionState.planetId),
+    DrawTitle(FormatString("%1% %2% %3%  -  %4% %5%.%6%", "%1%", invasionTitles[InvasionText::FleetAttacking], "%2%",
                            invasionTitles[InvasionText::Sector], ToString(star->sector), ToString(star->subSector)),
+              GetRaceName(int(invasionState.attackerRace)), GetPlanetName(invasionState.planetId),
               "invasionView_TitleText", 52, 14);
     DrawTitle(FormatString("%1% %2%     %3% %4%     %5% %6%", invasionTitles[InvasionText::Population],
-                           FormatNumber(1, planet_.population * 1000.0), invasionTitles[InvasionText::Race],
-                           GetRacePluralName(planet_.populationRace), invasionTitles[InvasionText::Control],
-                           GetGovernmentName(planet_.owner)),
-              "invasionView_TitleSubText", 79, 10);
+                           FormatNumber(1, planet_.population * 1000.0), invasionTitles[InvasionText::Race], "%1%",
+                           invasionTitles[InvasionText::Control], "%2%"),
+              GetRacePluralName(planet_.populationRace), GetGovernmentName(planet_.owner), "invasionView_TitleSubText",
+              79, 10);
   }
 
   void DrawButton(const IntRect& area, ArtWord word, Vector2 wordPlace, const char* localeKey, bool enabled) {
