@@ -29,7 +29,7 @@ class QuestReader {
     if (root.GetName() == "Dialogues") return;  // DialogueFiles reads those
     if (root.GetName() != "QuestGroup") return NoteUnknown("element", root.GetName());
     const std::optional<std::string> id = GetStringAttribute(root, "id");
-    if (!id) throw std::runtime_error("Missing Quest Group ID");
+    if (!id) throw std::runtime_error(FormatString("Missing Quest Group ID in quest file %1%", fileName_));
     const auto existing = groups.find(*id);
     QuestGroup added;
     QuestGroup& group = existing == groups.end() ? added : existing->second;

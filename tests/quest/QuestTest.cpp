@@ -301,6 +301,7 @@ TEST_F(QuestTest, BadFilesAreLoggedAndLeftOut) {
          "<QuestGroup id='none'><Quest id='q'><Stage id='s'><Setup><Action/></Setup></Stage></Quest></QuestGroup>"},
         {"l.xml", R"(<QuestGroup id='good'><Quest id='s'><Stage id='s'><Acton name='Sum'/>
                      <Listener event='OnTurnEndet'/><Listener event='onturn'/></Stage></Quest></QuestGroup>)"},
+        {"m.xml", "<QuestGroup/>"},
         {"Dialogue/story.xml", dialogues}});
   for (const char* id : {"none", "four", "outside", "missing", "broken", "child", "text", "folder"}) {
     EXPECT_EQ(manager->CountActiveQuests(id), 0) << id;
@@ -311,7 +312,8 @@ TEST_F(QuestTest, BadFilesAreLoggedAndLeftOut) {
   for (const char* mistake :
        {"Refused dialogue file '../../secret.xml'", "'Wrong' node unexpected", "Unknown element 'Other'",
         "'Action' lacks its attribute 'name' in quest 'none/q'", "Unknown element 'Acton' in quest file l.xml",
-        "Unknown event 'OnTurnEndet' in quest file l.xml in quest 'good/s'"}) {
+        "Unknown event 'OnTurnEndet' in quest file l.xml in quest 'good/s'",
+        "Missing Quest Group ID in quest file m.xml"}) {
     EXPECT_NE(log.find(mistake), std::string::npos) << mistake << log;
   }
   EXPECT_EQ(log.find("'onturn'"), std::string::npos);

@@ -1,5 +1,7 @@
 #include "data/files/DataFiles.h"
 
+#include <tinyxml.h>
+
 #include <algorithm>
 #include <charconv>
 #include <cstring>
@@ -23,11 +25,19 @@ const char* const dataFiles[] = {
     "sector_def.xml", "planet_text.xml", "galaxy_text.xml",       "race_text.xml",   "diplomacy.xml",
     "events.xml",     "help_def.xml"};
 
-void ReportSurplus(const std::string& table, std::size_t index, std::size_t size) {
-  WriteLog(logs::localization,
-           FormatString("Failed to load %1%[%2%] - the structure only has %3% elements\n", table, ToString(index),
-                        ToString(size)),
-           true);
+void NameFile(const XmlElement& element) {
+  WriteLog(logs::localization, FormatString("\tFile: %1%", element.GetFile()), false);
+}
+
+void ReportSurplus(const XmlElement& element, const std::string& table, std::size_t index, std::size_t size) {
+  ReportDataMistake(element, FormatString("Failed to load %1%[%2%] - the structure only has %3% elements", table,
+                                          ToString(index), ToString(size)));
+}
+
+void StoreText(const XmlElement& element, const std::string& field, const std::string& text, std::span<char> target,
+               int sourceLine = 0) {
+  SetTableText(field, text, target, sourceLine);
+  if (!target.empty() && text.size() >= target.size() && text != "##INHERIT##") NameFile(element);  // it was too long
 }
 
 // The whole text must be a number that fits.
@@ -55,9 +65,9 @@ void LoadNumber(const NumberColumn& column, const LoadableTable& table, std::siz
   const bool stored = column.size == 1  ? StoreNumber<u8>(field, *text)
                       : column.isSigned ? StoreNumber<i32>(field, *text)
                                         : StoreNumber<u32>(field, *text);
-  if (stored) return;
-  WriteLog(logs::localization,
-           FormatString("%1%[%2%].%3% is no number: %4%", table.tag, ToString(row), column.attribute, *text), true);
+  if (!stored)
+    ReportDataMistake(
+        element, FormatString("%1%[%2%].%3% is no number: %4%", table.tag, ToString(row), column.attribute, *text));
 }
 
 void LoadText(const TextColumn& column, const LoadableTable& table, std::size_t row, const XmlElement& element) {
@@ -70,7 +80,22 @@ void LoadText(const TextColumn& column, const LoadableTable& table, std::size_t 
   if (!text) text = GetStringAttribute(element, "name");
   if (!text) text = element.GetText();
   const std::string field = column.attribute.empty() ? "name" : column.attribute;
-  SetTableText(table.tag + "[dataPtr]." + field, *text, {column.first + row * column.stride, column.capacity});
+  StoreText(element, table.tag + "[dataPtr]." + field, *text, {column.first + row * column.stride, column.capacity});
+}
+
+// A misspelt one does no harm, but nothing comes of it.
+void ReportUnknownAttributes(const XmlElement& element, const LoadableTable& table, std::size_t row) {
+  const auto isRead = [&](const std::string& name) {
+    return std::ranges::any_of(table.numbers, [&](const NumberColumn& column) { return column.attribute == name; }) ||
+           std::ranges::any_of(table.texts, [&](const TextColumn& column) {
+             return column.attribute == name || (column.attribute.empty() && (name == "text" || name == "name"));
+           });
+  };
+  for (const TiXmlAttribute* next = element.Get()->FirstAttribute(); next; next = next->Next()) {
+    if (!isRead(next->NameTStr()))
+      ReportDataMistake(
+          element, FormatString("Unknown attribute '%1%' in %2%[%3%]", next->NameTStr(), table.tag, ToString(row)));
+  }
 }
 
 // The k-th child fills the k-th row, whatever its tag.
@@ -80,8 +105,9 @@ void LoadRows(const XmlElement& element, const LoadableTable& table) {
     if (row < table.rows) {
       for (const TextColumn& column : table.texts) LoadText(column, table, row, child);
       for (const NumberColumn& column : table.numbers) LoadNumber(column, table, row, child);
+      ReportUnknownAttributes(child, table, row);
     } else {
-      ReportSurplus(table.tag, row - table.firstRow, table.rows - table.firstRow);
+      ReportSurplus(child, table.tag, row - table.firstRow, table.rows - table.firstRow);
     }
     ++row;
   });
@@ -90,7 +116,7 @@ void LoadRows(const XmlElement& element, const LoadableTable& table) {
 void LoadTable(XmlElement& element, const std::string& tag) {
   const LoadableTable* table = FindLoadableTable(tag);
   if (!table) {
-    WriteLog(logs::localization, FormatString("Unknown table '%1%'", tag), true);
+    ReportDataMistake(element, FormatString("Unknown table '%1%'", tag));
   } else if (table->named) {
     LoadNamedTextArray(element, *table->named);
   } else {
@@ -120,9 +146,9 @@ void LoadDialogueLines(XmlElement& element, TextFields& lines, const RecordTable
   const auto loadLine = [&](XmlElement& text) {
     const bool isPlain = !text.GetText().empty() && !text.FindChild("", {}, false);
     if (line >= lines.Size()) {
-      ReportSurplus(tag, line, lines.Size());
+      ReportSurplus(text, tag, line, lines.Size());
     } else if (isPlain) {
-      SetTableText(tag + "[dataPtr].name", text.GetText(), lines.Field(line));
+      StoreText(text, tag + "[dataPtr].name", text.GetText(), lines.Field(line));
     }
     ++line;
   };
@@ -133,7 +159,7 @@ void LoadDialogueLines(XmlElement& element, TextFields& lines, const RecordTable
       if (count < counts.size()) {
         counts[count] = u8(std::clamp(value, 0, 5));
       } else {
-        ReportSurplus(tag, count, counts.size());
+        ReportSurplus(dialog, tag, count, counts.size());
       }
       ++count;
     }
@@ -146,6 +172,11 @@ bool IsContainer(const std::string& tag) {
 }
 
 }  // namespace
+
+void ReportDataMistake(const XmlElement& element, const std::string& mistake) {
+  WriteLog(logs::localization, mistake, true);
+  NameFile(element);
+}
 
 void CAsh::LoadXMLData() {
   ResetDataTables();
@@ -201,7 +232,7 @@ void LoadXMLStarNamesData(std::span<STAR_DEF> stars) {
     if (element.GetName() != "starNames") return;
     std::size_t star = 0;
     element.ForEachChild("name", [&](XmlElement& name) {
-      if (star < stars.size()) SetTableText("starNames[dataPtr].name", name.GetText(), stars[star].name);
+      if (star < stars.size()) StoreText(name, "starNames[dataPtr].name", name.GetText(), stars[star].name);
       ++star;
     });
   });
@@ -230,8 +261,8 @@ void xml_dataLoading::LoadModFileVariants(const VariantLoadContext& context, con
 void xml_dataLoading::LoadNamedArrayElement(const NamedArrayContext& context, XmlElement& element) {
   const unsigned index = (*context.counter)++;
   if (index < context.table->Size()) {
-    SetTableText("_arr[idx].name", element.GetText(), context.table->Field(index), 55);
+    StoreText(element, "_arr[idx].name", element.GetText(), context.table->Field(index), 55);
   } else {
-    ReportSurplus(*context.tableName, index, context.table->Size());
+    ReportSurplus(element, *context.tableName, index, context.table->Size());
   }
 }

@@ -19,6 +19,9 @@ void LoadDataFile(const std::string& path, const ElementLoader& loader);
 // Puts one element of a data file into its table; an element that nobody knows is ignored.
 void LoadDataElement(XmlElement& element);
 
+// Writes a mistake of a data file or a locale to "Logs/localization.txt", and behind it the element's file.
+void ReportDataMistake(const XmlElement& element, const std::string& mistake);
+
 // Every table that a data file can change goes back to what the program was built with.
 void ResetDataTables();
 

@@ -7,17 +7,29 @@
 #include <limits>
 
 #include "data/files/AutoReloadingXmlData.h"
+#include "data/files/DataFiles.h"
 #include "data/files/ModManager.h"
 #include "foundation/Files.h"
 #include "foundation/Text.h"
 
 namespace {
 
+// A number, or several with commas between them; "build" may stand before those of a rectangle.
+bool HoldsNumbers(std::string text) {
+  if (const std::size_t keyword = text.find("build"); keyword != std::string::npos) text.erase(keyword, 5);
+  return std::ranges::all_of(Split(text, ','),
+                             [](const std::string& piece) { return IsNumeric(TrimmedString(piece)); });
+}
+
 // Overwrites the value in place: screens may hold a pointer to it.
 template <typename T, typename Parse>
 void ReadField(const XmlElement& item, const char* name, std::shared_ptr<T>& field, Parse parse) {
   const XmlElement element = item.GetChild(name);
   if (!element) return;
+  if (!HoldsNumbers(element.GetText())) {
+    const std::string key = GetStringAttribute(item, "key").value_or("");
+    ReportDataMistake(element, FormatString("%1%.%2% is no number: %3%", key, name, element.GetText()));
+  }
   if (!field) field = std::make_shared<T>();
   *field = parse(element.GetText());
 }

@@ -97,6 +97,7 @@ void XmlDocument::Load(const std::string& path, bool archived) {
     return std::runtime_error(FormatString("Could not load XML file '%1%' - %2%", fileName, reason));
   };
   if (!FileExists(fileName)) throw failure("File does not exist.");
+  document_->SetValue(fileName);
 
   if (archived) {
     ResourceArchive archive;

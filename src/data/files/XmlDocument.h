@@ -30,6 +30,7 @@ class XmlElement {
   std::string GetName() const;
   std::string GetText() const;
   std::string GetFirstAttribute() const;  // its value
+  std::string GetFile() const;            // from which its document was loaded
 
   // Children of that name, or all with an empty one, in document order.
   void ForEachChild(const std::string& name, const Visit& visit) const;

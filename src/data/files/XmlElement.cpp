@@ -34,6 +34,11 @@ std::string XmlElement::GetFirstAttribute() const {
   return attribute ? attribute->ValueStr() : std::string();
 }
 
+std::string XmlElement::GetFile() const {
+  const TiXmlDocument* document = element_ ? element_->GetDocument() : nullptr;
+  return document ? document->ValueStr() : std::string();
+}
+
 void XmlElement::ForEachChild(const std::string& name, const Visit& visit) const {
   if (!visit) return;
   for (TiXmlElement* child = FirstChild(element_, name); child; child = NextSibling(child, name)) {

@@ -165,7 +165,8 @@ TEST_F(DataFiles, FillTheEntriesInOrderAndReportWhatIsTooMuch) {
       "<govTypes><x text='T'/><y name='N'/><z>Z</z><z>surplus</z></govTypes><unknown/>"
       "<events><turnMsgs><m type='__moveMsg' text='hi'/><m type='__odd' text='ho'/></turnMsgs></events>"
       "<deals><diplomaticDealMsgs><d text='one' text2='two'/></diplomaticDealMsgs></deals>"
-      "<listWeapons><define type='__mine' minDmg='77'/><define minDmg='12x' maxDmg='-3' range=''/></listWeapons>"
+      "<listWeapons><define type='__mine' minDmg='77'/><define minDmg='12x' maxDmg='-3' range='' MinDmg='9'/>"
+      "</listWeapons>"
       "<nosuchTable/>");
   EXPECT_STREQ(difficultyLevels[0], "a");
   EXPECT_STREQ(difficultyLevels[1], "Easy");
@@ -184,7 +185,8 @@ TEST_F(DataFiles, FillTheEntriesInOrderAndReportWhatIsTooMuch) {
   const std::string log = Log("localization.txt");
   EXPECT_NE(log.find("Failed to load govTypes[3] - the structure only has 3 elements"), std::string::npos);
   for (const char* mistake :
-       {"minDmg is no number: 12x", "maxDmg is no number: -3", "range is no number: ", "Unknown table 'nosuchTable'"}) {
+       {"minDmg is no number: 12x", "maxDmg is no number: -3", "range is no number: ", "Unknown table 'nosuchTable'",
+        "Unknown attribute 'MinDmg' in listWeapons[2]\n\tFile: gamedata\\test.xml\n"}) {
     EXPECT_NE(log.find(mistake), std::string::npos) << mistake;
   }
 
@@ -201,7 +203,7 @@ TEST_F(DataFiles, CutTextsBetweenCharacters) {
   LoadElements("<govTypes><a>" + text + "</a></govTypes>");
   EXPECT_EQ(govTypes[Government::Totalitarian], std::string(28, 'x'));
   const std::string log = Log("localization.txt");
-  EXPECT_NE(log.find("govTypes[dataPtr].name is too long\n\tLength 30 of 29 max\n\tLine: 0\nTotalitarian"),
+  EXPECT_NE(log.find("govTypes[dataPtr].name is too long\n\tLength 30 of 29 max\n\tLine: 0\nTotalitarian\n\tFile: "),
             std::string::npos)
       << log;
 }

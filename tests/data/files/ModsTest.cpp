@@ -82,7 +82,7 @@ TEST_F(Mods, MoveTheLanguagesPlacesFieldByField) {
         "<Item key='b'><Rect>10.7,20.2,30.9,-40.5</Rect></Item></Locale>");
   Write("mods/m/locale.xml",
         "<Locale><Item key='a'><Width>7</Width></Item>"
-        "<Item key='c'><Rect>build 10,20,100,50</Rect></Item></Locale>");
+        "<Item key='c'><Rect>build 10,20,100,50</Rect></Item><Item key='d'><Scale>zero</Scale></Item></Locale>");
   EnableMods({"m"});
   LocaleManager& locale = LocaleManager::Instance();
   locale.SetLanguage("EN");
@@ -96,6 +96,9 @@ TEST_F(Mods, MoveTheLanguagesPlacesFieldByField) {
   EXPECT_EQ(locale.GetPosition("none", &fallback), &fallback);
   EXPECT_TRUE(locale.GetItem("none").missing);
   EXPECT_TRUE(locale.IsLanguage("en"));
+  const std::string log = Log("localization.txt");
+  EXPECT_EQ(std::ranges::count(log, '\n'), 2) << log;
+  EXPECT_NE(log.find("d.Scale is no number: zero\n\tFile: mods/m"), std::string::npos) << log;
 
   // What a screen holds stays good when the file is read again.
   Write("lang/en/locale.xml", "<Locale><Item key='a'><Position>5,6</Position></Item></Locale>");
