@@ -95,10 +95,30 @@ constexpr std::size_t simplestWeapon = 9;  // every race has the weapon behind t
 
 // --- Reading
 
+// The template is used all the same.
+void WarnOfFigures(const std::string& path, const std::string& fault) {
+  WriteLog(logs::errors, FormatString("In the race template %1%, %2%.", path, fault), true);
+}
+
+bool IsWholeNumber(const std::string& text) {
+  const std::string number = TrimmedString(text);
+  const std::size_t first = number.find_first_not_of("+-");
+  return first <= 1 && number.find_first_not_of("0123456789", first) == std::string::npos;
+}
+
+template <typename Number>
+Number ReadFigure(const XmlElement& element) {
+  const std::string text = element.GetText();
+  if (!IsWholeNumber(text))
+    WarnOfFigures(element.GetFile(), FormatString("its %1% is no whole number: %2%", element.GetName(), text));
+  Number number = 0;
+  ReadNumber(text, number);
+  return number;
+}
+
 void ReadLeaves(const XmlElement& parent, const std::vector<Leaf>& leaves, RACE& race) {
   for (const Leaf& leaf : leaves) {
-    if (const XmlElement element = parent.GetChild(leaf.name))
-      leaf.number.Set(race, StringToUnsigned(element.GetText()));
+    if (const XmlElement element = parent.GetChild(leaf.name)) leaf.number.Set(race, ReadFigure<u32>(element));
   }
 }
 
@@ -106,7 +126,7 @@ void ReadAbilities(const XmlElement& root, RACE& race) {
   std::size_t slot = 0;
   root.GetChild("SpecialAbilities").ForEachChild("Ability", [&](XmlElement& ability) {
     if (slot < std::size(race.specialAbilities)) {
-      race.specialAbilities[slot++] = Ability(StringToInt(ability.GetText()));
+      race.specialAbilities[slot++] = Ability(ReadFigure<i32>(ability));
     }
   });
 }
@@ -114,7 +134,7 @@ void ReadAbilities(const XmlElement& root, RACE& race) {
 void ReadRelations(const XmlElement& root, RACE& race) {
   root.GetChild("StartingRelations").ForEachChild("Relation", [&](XmlElement& relation) {
     const int other = GetIntAttribute(relation, "raceId").value_or(-1);
-    if (IsRaceSlot(other)) race.startingRelations[other] = Relation(StringToUnsigned(relation.GetText()));
+    if (IsRaceSlot(other)) race.startingRelations[other] = Relation(ReadFigure<u32>(relation));
   });
 }
 
@@ -125,7 +145,7 @@ void ReadHome(const XmlElement& home, RACE& race) {
   const XmlElement buildings = world.GetChild("StartingBuildingLevels");
   for (std::size_t i = 0; i < std::size(buildingNames); ++i) {
     if (const XmlElement level = buildings.GetChild(buildingNames[i])) {
-      race.startingBuildingLevels[i] = StringToUnsigned(level.GetText());
+      race.startingBuildingLevels[i] = ReadFigure<u32>(level);
     }
   }
 }
@@ -136,12 +156,16 @@ void ReadStartingTechs(const XmlElement& root, RaceTemplate& target) {
   for (const ResearchField field : allResearchFields) {
     std::vector<i32>& levels = target.startingTechs[field];
     levels.clear();
+    std::size_t count = 0;
     techs.GetChild(fieldNames[field]).ForEachChild("Tech", [&](XmlElement& tech) {
-      if (levels.size() == technologyCounts[field]) return;
+      if (++count > technologyCounts[field]) return;
       const bool customizable = advancedAllowed || GetBoolAttribute(tech, "customizable").value_or(true);
-      const i32 level = customizable ? StringToInt(tech.GetText()) : techNotCustomizable;
+      const i32 level = customizable ? ReadFigure<i32>(tech) : techNotCustomizable;
       levels.push_back(level == techNotCustomizable ? level : std::clamp(level, techNotAvailable, highestSavedLevel));
     });
+    if (count != technologyCounts[field])
+      WarnOfFigures(root.GetFile(), FormatString("its %1% has %2% technologies instead of %3%", fieldNames[field],
+                                                 ToString(count), ToString(technologyCounts[field])));
   }
   std::vector<i32>& weapons = target.startingTechs[ResearchField::Weapons];
   if (weapons.size() <= simplestWeapon) {
@@ -188,11 +212,6 @@ XmlDocument LoadTextDocument(const std::string& path, bool archived) {
   }
   document.Load(last.path, last.archived);
   return document;
-}
-
-// The template is used all the same.
-void WarnOfFigures(const std::string& path, const char* fault) {
-  WriteLog(logs::errors, FormatString("In the race template %1%, %2%.", path, fault), true);
 }
 
 void ReadTexts(const XmlElement& root, RaceTemplate& target) {
@@ -352,7 +371,7 @@ void ReadRaceTemplate(const std::string& path, bool archived, RaceTemplate& targ
   race.advancedRace = GetBoolAttribute(root, "advancedRace").value_or(false);
   const XmlElement general = root.GetChild("General");
   ReadLeaves(general, generalLeaves, race);
-  if (const XmlElement treasury = general.GetChild("Treasury")) race.treasury = StringToInt(treasury.GetText());
+  if (const XmlElement treasury = general.GetChild("Treasury")) race.treasury = ReadFigure<i32>(treasury);
   ReadLeaves(general, techLevelLeaves, race);
   ReadAbilities(root, race);
   ReadRelations(root, race);
