@@ -60,8 +60,7 @@ void ResetRaceDefinitions() {
   RaceTemplateStore& store = GetRaceTemplates();
   LoadAllRaceTemplates(store);
   for (int race = 0; race < raceSlots; ++race) {
-    const std::optional<unsigned> index = FindRaceTemplateIndex(store, "default.xml", race);
-    if (index && *index < store.lists[race].size()) ApplyRaceTemplate(race, store.lists[race][*index]);
+    if (const RaceTemplate* own = FindStandardTemplate(store, race)) ApplyRaceTemplate(race, *own);
     ResetTechnologies(race);
   }
 }

@@ -109,6 +109,11 @@ std::optional<unsigned> FindRaceTemplateIndex(const RaceTemplateStore& store, co
                       [&](const RaceTemplate& entry) { return ToUpperCopy(StemOf(entry.fileName)) == key; });
 }
 
+const RaceTemplate* FindStandardTemplate(const RaceTemplateStore& store, int race) {
+  const std::optional<unsigned> index = FindRaceTemplateIndex(store, "default", race);
+  return index ? &store.lists[race][*index] : nullptr;
+}
+
 std::optional<unsigned> FindRaceTemplateByName(const RaceTemplateStore& store, int race, const std::string& name) {
   return FindTemplate(store, race, [&](const RaceTemplate& entry) { return entry.name == name; });
 }

@@ -34,6 +34,9 @@ RaceTemplateStore& GetRaceTemplates();
 void LoadAllRaceTemplates(RaceTemplateStore& store);  // once; later calls do nothing
 
 std::optional<unsigned> FindRaceTemplateIndex(const RaceTemplateStore& store, const std::string& path, int race);
+// The race's own, with which it begins when nobody has chosen another; null when it has none. A mod's may stand
+// anywhere in the list.
+const RaceTemplate* FindStandardTemplate(const RaceTemplateStore& store, int race);
 std::optional<unsigned> FindRaceTemplateByName(const RaceTemplateStore& store, int race, const std::string& name);
 
 RaceTemplate CloneRaceTemplate(const RaceTemplate& source);

@@ -250,11 +250,11 @@ void OpenRacePage(CAsh& game) {
 
 // As their templates have them, and as the missions know them.
 void RestoreOpponents() {
-  const auto& templates = GetRaceTemplates().lists;
   const int player = GetPlayerId();
   for (int race = 0; race < raceSlots; ++race) {
-    if (race == player || templates[race].empty()) continue;
-    ApplyRaceTemplate(race, templates[race].front());
+    const RaceTemplate* own = FindStandardTemplate(GetRaceTemplates(), race);
+    if (race == player || !own) continue;
+    ApplyRaceTemplate(race, *own);
     raceDefinitions[player].startingRelations[race] = raceDefinitions[race].startingRelations[player];
   }
 }

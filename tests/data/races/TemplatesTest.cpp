@@ -100,6 +100,38 @@ TEST_F(Templates, IgnoreWhatTheyHaveTooMuchOf) {
   ApplyRaceTemplate(-1, read);
 }
 
+TEST_F(Templates, TellWhichFiguresAreWrong) {
+  std::string text =
+      "<Template><General><Treasury>plenty</Treasury><GovernmentType> 1 </GovernmentType></General><Home><HomeWorld>"
+      "<StartinPopulation>4 billion</StartinPopulation><Farmers>100</Farmers><Barracks/><StartingBuildingLevels>"
+      "<Trade>two</Trade></StartingBuildingLevels></HomeWorld></Home><StartingTechs>";
+  for (const auto& [field, count] : {std::pair{"Propulsion", 11},
+                                     {"Armor", 10},
+                                     {"Electronics", 10},
+                                     {"BioTechs", 11},
+                                     {"Construction", 22},
+                                     {"Weapons", 43}}) {
+    text += FormatString("<%1%>", field);
+    for (int i = 0; i < count; ++i) text += "<Tech>-1</Tech>";
+    text += FormatString("</%1%>", field);
+  }
+  Write("t/a.xml", text + "</StartingTechs></Template>");
+  Write("t/a_lang.xml", "<Template/>");
+  RaceTemplate read;
+  ReadRaceTemplate("t/a.xml", false, read);
+  const std::string log = Log("errorlog.txt");
+  const char* const mistakes[] = {"its Treasury is no whole number: plenty",
+                                  "its StartinPopulation is no whole number: 4 billion",
+                                  "its Barracks is no whole number: ",
+                                  "its Trade is no whole number: two",
+                                  "its Propulsion has 11 technologies instead of 12",
+                                  "its Weapons has 43 technologies instead of 42",
+                                  "some of its figures name nothing"};
+  for (const char* mistake : mistakes)
+    EXPECT_NE(log.find(FormatString("In the race template t/a.xml, %1%", mistake)), std::string::npos) << mistake;
+  EXPECT_EQ(std::ranges::count(log, '\n'), std::ssize(mistakes)) << log;
+}
+
 TEST_F(Templates, AreFoundInThePlayersTheModsAndTheGamesFolder) {
   std::filesystem::create_directory("races");
   std::filesystem::copy(contentFolder_ / "races/Race03", "races/Race03", std::filesystem::copy_options::recursive);
@@ -123,6 +155,8 @@ TEST_F(Templates, AreFoundInThePlayersTheModsAndTheGamesFolder) {
   EXPECT_NE(Log("errorlog.txt").find("races/Race04/templates/Default.xml is left out"), std::string::npos);
   EXPECT_NE(Log("errorlog.txt").find("races/race04/templates/default_lang.xml are left out"), std::string::npos);
   EXPECT_EQ(FindRaceTemplateIndex(store, "x/DEFAULT.har", 3), 1u);
+  EXPECT_EQ(FindStandardTemplate(store, 3)->name, "Modded") << "not the player's, which comes before it";
+  EXPECT_EQ(FindStandardTemplate(store, 12), nullptr);
   EXPECT_FALSE(FindRaceTemplateIndex(store, "default", 12));
 
   // Only the player's own can be deleted.
@@ -198,6 +232,7 @@ class ShippedTemplates : public Templates {
 TEST_F(ShippedTemplates, CanBePlayedAndPaidFor) {
   RaceTemplateStore store;
   LoadAllRaceTemplates(store);
+  EXPECT_EQ(Log("errorlog.txt"), "");
   AttributePointManager::Instance().Reload();
   for (int race = 0; race < raceSlots; ++race) {
     const std::optional<unsigned> index = FindRaceTemplateIndex(store, "default", race);

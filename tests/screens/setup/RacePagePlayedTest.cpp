@@ -181,15 +181,18 @@ void EditTechsTwice(GamePlayer& player) {
 void MakeAndDeleteAnother(GamePlayer& player) {
   const std::size_t before = GetTemplates().size();
   ChooseLast(player, FindControl<DropDownList>("ddlTemplates"));
-  player.Type("Short-lived");
+  const std::string longest(30, 'W');
+  player.Type(longest);
   ClickOn(player, FindControl("btnAcceptTemplate"));
   Settle(player);
   player.Tap(SDLK_ESCAPE);
   Settle(player);
-  ASSERT_EQ(GetChosenTemplate()->name, "Short-lived");
+  ASSERT_EQ(GetChosenTemplate()->name, longest);
   ClickOn(player, FindControl("btnDeleteTemplate"));
   EXPECT_TRUE(player.WaitFor([] { return pAsh->modalDialogue->GetWindow().IsFadeDone(); }));
   player.Screenshot("question");
+  const GuiControl* title = FindControl("lblTitle", &pAsh->modalDialogue->GetWindow());
+  EXPECT_LE(title->GetPosition().x * 2 + title->GetWidth(), title->GetParent()->GetWidth());
   ClickOn(player, pAsh->modalDialogue->GetWindow().FindChild("btnButton0"));
   EXPECT_TRUE(player.WaitFor([] { return !pAsh->modalDialogue->IsOpen(); }));
   Settle(player);
@@ -230,6 +233,16 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
     EXPECT_EQ(raceDefinitions[race].name, "Nomad");
     EXPECT_EQ(raceDefinitions[race].farmingAptitude, 25u);
     player.Screenshot("newgame");
+
+    // Left again, it is an opponent like any other, though the player's template comes first in the list.
+    ClickVirtual(player, 135, 350);
+    Settle(player);
+    races = FindControl<ListBox>("lbRaces");
+    ClickOn(player, races->GetItem(races->GetSelectedIndex() + 1).get());
+    ClickOn(player, FindControl("btnAccept"));
+    EXPECT_TRUE(player.WaitFor([] { return !Page().IsVisible(); }));
+    ASSERT_NE(int(pAsh->playerRaceId), race);
+    EXPECT_NE(raceDefinitions[race].name, "Nomad");
   });
   EXPECT_EQ(code, 0);
 }

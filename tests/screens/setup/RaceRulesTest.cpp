@@ -1,6 +1,7 @@
 // What the customisation of a race allows, without a window.
 #include "data/Technologies.h"
 #include "data/texts/TextTables.h"
+#include "gui/ManagedInterface.h"
 #include "screens/setup/race_pages/RaceConfiguration.h"
 #include "support/GameFixture.h"
 
@@ -57,4 +58,24 @@ TEST_F(RaceRules, KeepsOneWeaponOfEachNeededType) {
   EXPECT_NE(CheckTechRemoval(levels, weapons, beams[0]).message.find("'Beam Weapon'"), std::string::npos);
   levels[beams[1]] = 1;
   EXPECT_FALSE(CheckTechRemoval(levels, weapons, beams[0]).blocked);
+}
+
+// Else the race would have none of its own until the game is started again.
+TEST_F(RaceRules, KeepsTheTemplateThatAModHasGivenTheRace) {
+  RaceTemplateStore& store = GetRaceTemplates();
+  std::vector<RaceTemplate>& list = store.lists[ruzoruvRace];
+  const std::vector<RaceTemplate> before = list;
+  list = {CloneRaceTemplate(*FindStandardTemplate(store, ruzoruvRace))};
+  list[0].name = "Settlers";
+  list[0].immutable = false;
+  raceConfiguration.selectedRace = ruzoruvRace;
+  raceConfiguration.selectedTemplate = 0;
+  raceConfiguration.workingRace = CloneRaceTemplate(list[0]);
+  WorkingRace().treasury = 7;
+  ManagedInterface page;
+  managed_interface::AcceptCustomization(page);
+  EXPECT_EQ(GetChosenTemplate()->race->treasury, 7);
+  EXPECT_NE(FindStandardTemplate(store, ruzoruvRace)->race->treasury, 7);
+  DeleteRaceTemplate(store, ruzoruvRace, 0);
+  list = before;
 }

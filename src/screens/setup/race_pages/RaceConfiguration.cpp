@@ -1,6 +1,8 @@
 // The two contents of the race configuration window, the selection and the customisation, and the way between them.
 #include "screens/setup/race_pages/RaceConfiguration.h"
 
+#include <utility>
+
 #include "app/CAsh.h"
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
@@ -56,16 +58,22 @@ void SetUpAdvancedRaceRow(ManagedInterface& interface) {
   });
 }
 
+// What the player makes of a mod's template gets a file of its own. Under another name it doesn't hide the mod's, which
+// may be the race's own.
+void KeepModsTemplate(const RaceTemplate& original) {
+  const int race = raceConfiguration.selectedRace;
+  RaceTemplateStore& store = GetRaceTemplates();
+  if (FindRaceTemplateIndex(store, original.fileName, race)) return;
+  std::vector<RaceTemplate>& list = store.lists[std::size_t(race)];
+  list.insert(list.begin() + raceConfiguration.selectedTemplate + 1, original);
+}
+
 // The window always opens on the player's own race.
 void PrepareRaceConfiguration() {
   RaceConfiguration& state = raceConfiguration;
   const int playerRace = GetPlayerId();
-  if (state.firstShow || state.selectedRace != playerRace) {
-    state.selectedTemplate = FindRaceTemplateIndex(GetRaceTemplates(), "default", playerRace).value_or(0);
-    state.templatePending = false;
-  }
-  state.selectedRace = playerRace;
-  state.firstShow = false;
+  const bool changed = std::exchange(state.selectedRace, playerRace) != playerRace;
+  if (std::exchange(state.firstShow, false) || changed) SelectStandardTemplate();
 }
 
 void BuildRaceConfiguration(ManagedInterface& interface, bool) {
@@ -93,9 +101,12 @@ RaceTemplate* GetChosenTemplate() {
 }
 
 const RaceTemplate* GetStandardTemplate() {
-  const int race = raceConfiguration.selectedRace;
-  const std::optional<unsigned> index = FindRaceTemplateIndex(GetRaceTemplates(), "default", race);
-  return index ? &GetRaceTemplates().lists[std::size_t(race)][*index] : nullptr;
+  return FindStandardTemplate(GetRaceTemplates(), raceConfiguration.selectedRace);
+}
+
+void SelectStandardTemplate() {
+  RaceConfiguration& state = raceConfiguration;
+  state.selectedTemplate = FindRaceTemplateIndex(GetRaceTemplates(), "default", state.selectedRace).value_or(0);
 }
 
 namespace managed_interface {
@@ -129,8 +140,10 @@ bool ShowSelectionContent(ManagedInterface& interface) {
 bool AcceptCustomization(ManagedInterface& interface) {
   RaceTemplate* edited = GetChosenTemplate();
   if (edited && !edited->immutable) {
+    const RaceTemplate original = *edited;
     *edited = CloneRaceTemplate(raceConfiguration.workingRace);
     StoreRaceTemplate(*edited);
+    KeepModsTemplate(original);
   }
   return ShowSelectionContent(interface);
 }

@@ -20,7 +20,6 @@ struct RaceConfiguration {
   int selectedRace = 0;
   bool firstShow = true;          // until the window has been built for this new game
   unsigned selectedTemplate = 0;  // among those of the race
-  bool templatePending = true;    // another race was picked, none of its templates yet
   RaceTemplate workingRace;       // the copy that the customisation pages edit
   int pointsRemaining = 0;        // for it
 };
@@ -34,6 +33,7 @@ inline RACE& WorkingRace() {
 RaceTemplate* GetChosenTemplate();
 // The one from which the player's own templates are made; null when the race has none.
 const RaceTemplate* GetStandardTemplate();
+void SelectStandardTemplate();
 
 void RegisterRacePages();
 

@@ -1,4 +1,6 @@
 // The first face of the race configuration window: the list of races, and the buttons that accept or close.
+#include <utility>
+
 #include "app/CAsh.h"
 #include "data/files/ModManager.h"
 #include "data/races/RaceTables.h"
@@ -39,12 +41,9 @@ void OnRaceSelected(ManagedInterface& interface, const ListBox& list) {
   if (!item) return;
   RaceConfiguration& state = raceConfiguration;
   const int race = GetRaceOf(*item);
-  if (state.selectedRace != race) {
-    state.selectedTemplate = 0;
-    state.templatePending = true;
-  }
+  const bool changed = std::exchange(state.selectedRace, race) != race;
+  if (changed) SelectStandardTemplate();
   state.firstShow = false;
-  state.selectedRace = race;
   managed_interface::BuildTemplateDropDown(interface);
   managed_interface::ShowRaceInformation(interface);
 }
@@ -94,14 +93,15 @@ void BindSelectionButtons(ManagedInterface& interface) {
 }
 
 bool AcceptRaceSelection(ManagedInterface& interface) {
-  // The race that the player leaves gets its first template back.
   const int left = GetPlayerId();
-  const auto& templates = GetRaceTemplates().lists;
-  if (!templates[std::size_t(left)].empty()) ApplyRaceTemplate(left, templates[std::size_t(left)].front());
-  // The opponents screen has set how the others feel about the player, not about that race.
-  for (std::size_t race = 0; race < templates.size(); ++race)
-    if (left != raceConfiguration.selectedRace && !templates[race].empty())
-      raceDefinitions[race].startingRelations[left] = templates[race].front().race->startingRelations[left];
+  for (int race = 0; race < raceSlots; ++race) {
+    const RaceTemplate* own = FindStandardTemplate(GetRaceTemplates(), race);
+    if (!own) continue;
+    if (race == left) ApplyRaceTemplate(left, *own);  // it may become an opponent
+    // The opponents screen has set how the others feel about the player, not about that race.
+    if (left != raceConfiguration.selectedRace)
+      raceDefinitions[race].startingRelations[left] = own->race->startingRelations[left];
+  }
   pAsh->playerRaceId = u32(raceConfiguration.selectedRace);
   if (const RaceTemplate* chosen = GetChosenTemplate()) ApplyRaceTemplate(raceConfiguration.selectedRace, *chosen);
   interface.Hide(standardFade);

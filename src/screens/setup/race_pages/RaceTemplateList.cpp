@@ -10,6 +10,7 @@
 #include "gui/controls/DropDownList.h"
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/setup/race_pages/RaceConfiguration.h"
 #include "screens/setup/race_pages/RacePageParts.h"
 
@@ -66,7 +67,6 @@ void ClosePopup(ManagedInterface& interface, const std::function<void()>& afterw
 
 void OnTemplateSelected(ManagedInterface& interface, std::size_t index) {
   if (index >= GetTemplatesOfRace().size()) return OpenPopup(interface);
-  raceConfiguration.templatePending = false;
   raceConfiguration.selectedTemplate = unsigned(index);
   managed_interface::ShowRaceInformation(interface);
 }
@@ -77,10 +77,7 @@ void AcceptNewTemplate(ManagedInterface& interface) {
   if (!name || popup.GetRoot()->IsFadingOut()) return;
   SetAcceptEnabled(popup, false);
   const std::optional<unsigned> made = managed_interface::CreateRaceTemplate(name->GetText());
-  if (made) {
-    raceConfiguration.selectedTemplate = *made;
-    raceConfiguration.templatePending = false;
-  }
+  if (made) raceConfiguration.selectedTemplate = *made;
   interface.frameTasks.insert(managed_interface::BuildTemplateDropDown);
   ClosePopup(interface, [&interface, made] {
     if (made) interface.frameTasks.insert(managed_interface::ShowCustomizeContent);
@@ -142,6 +139,14 @@ void Ask(const std::string& title, const std::string& message, const char* first
   pAsh->modalDialogue->Ask({.title = title, .text = message, .buttons = {first, second}, .callback = &callback});
 }
 
+// The title has one line, and the name gives way to the words.
+std::string MakeDeleteTitle(const std::string& name) {
+  constexpr float size = 15;
+  constexpr int room = 420;
+  const char* words = customizeRaceText[RaceText::DeleteTemplateTitle];
+  return FormatString(words, FitLine(name, size, room - MeasureLine(*pAsh, FormatString(words, ""), size, true), true));
+}
+
 }  // namespace
 
 namespace managed_interface {
@@ -156,7 +161,7 @@ bool BuildTemplateDropDown(ManagedInterface& interface) {
   list->SetSelectionChangedHandler([&interface](int index) { OnTemplateSelected(interface, std::size_t(index)); });
   for (const RaceTemplate& entry : GetTemplatesOfRace()) list->AddItem(entry.name);
   list->AddItem(customizeRaceText[RaceText::CreateTemplate]);
-  if (!raceConfiguration.templatePending && GetChosenTemplate()) list->SelectItem(raceConfiguration.selectedTemplate);
+  if (GetChosenTemplate()) list->SelectItem(raceConfiguration.selectedTemplate);
   return true;
 }
 
@@ -187,21 +192,20 @@ std::optional<unsigned> CreateRaceTemplate(const std::string& name) {
     return std::nullopt;
   }
   RaceTemplate source = CloneRaceTemplate(*standard);
-  source.race->description.clear();  // it praises what the player is about to change
+  source.race->description.clear();   // it praises what the player is about to change
+  source.race->advancedRace = false;  // else everything in it would be free
+  source.immutable = false;
+  source.fileName.clear();
   const std::optional<unsigned> index = AddRaceTemplate(store, race, source, name);
   if (!index) return std::nullopt;
-  RaceTemplate& made = GetTemplatesOfRace()[*index];
-  made.immutable = false;
-  made.race->advancedRace = false;  // else everything in it would be free
-  made.fileName.clear();
-  StoreRaceTemplate(made);
+  StoreRaceTemplate(GetTemplatesOfRace()[*index]);
   return index;
 }
 
 bool ConfirmDeleteTemplate(ManagedInterface& interface) {
   const RaceTemplate* chosen = GetChosenTemplate();
   if (!chosen) return true;
-  Ask(FormatString(customizeRaceText[RaceText::DeleteTemplateTitle], chosen->name),
+  Ask(MakeDeleteTitle(chosen->name),
       FormatString(customizeRaceText[RaceText::DeleteTemplateQuestion], chosen->race->name, chosen->name),
       dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No],
       [&interface](ModalDialogue& dialogue, int, int button) { OnDeleteTemplateAnswer(interface, dialogue, button); });
@@ -209,10 +213,8 @@ bool ConfirmDeleteTemplate(ManagedInterface& interface) {
 }
 
 void DeleteSelectedTemplate() {
-  const int race = raceConfiguration.selectedRace;
-  DeleteRaceTemplate(GetRaceTemplates(), race, raceConfiguration.selectedTemplate);
-  raceConfiguration.selectedTemplate = FindRaceTemplateIndex(GetRaceTemplates(), "default", race).value_or(0);
-  raceConfiguration.templatePending = false;
+  DeleteRaceTemplate(GetRaceTemplates(), raceConfiguration.selectedRace, raceConfiguration.selectedTemplate);
+  SelectStandardTemplate();
 }
 
 }  // namespace managed_interface
