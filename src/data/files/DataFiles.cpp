@@ -26,7 +26,7 @@ const char* const dataFiles[] = {
     "events.xml",     "help_def.xml"};
 
 void NameFile(const XmlElement& element) {
-  WriteLog(logs::localization, FormatString("\tFile: %1%", element.GetFile()), false);
+  WriteLog(logs::localization, FormatString("\tFile: %1%", ToForwardSlashes(element.GetFile())), false);
 }
 
 void ReportSurplus(const XmlElement& element, const std::string& table, std::size_t index, std::size_t size) {

@@ -186,7 +186,7 @@ TEST_F(DataFiles, FillTheEntriesInOrderAndReportWhatIsTooMuch) {
   EXPECT_NE(log.find("Failed to load govTypes[3] - the structure only has 3 elements"), std::string::npos);
   for (const char* mistake :
        {"minDmg is no number: 12x", "maxDmg is no number: -3", "range is no number: ", "Unknown table 'nosuchTable'",
-        "Unknown attribute 'MinDmg' in listWeapons[2]\n\tFile: gamedata\\test.xml\n"}) {
+        "Unknown attribute 'MinDmg' in listWeapons[2]\n\tFile: gamedata/test.xml\n"}) {
     EXPECT_NE(log.find(mistake), std::string::npos) << mistake;
   }
 
