@@ -1,7 +1,9 @@
 // The story and the side missions, played to each of their ends.
 #include "data/designs/DesignTables.h"
 #include "data/races/RaceTables.h"
+#include "foundation/Markup.h"
 #include "galaxy/GalaxyGrid.h"
+#include "galaxy/PlanetQueries.h"
 #include "quest/QuestItems.h"
 #include "quest/ShippedQuests.h"
 
@@ -71,13 +73,29 @@ class Missions : public ShippedQuests {
   std::map<std::string, int> shipsByStage;
 
  private:
+  // Where combat isn't instanced, ships meet an enemy only there.
+  void ExpectGoalNamesPlanetOf(const std::string& enemy) {
+    const OBJ_DEF& ship = *FindObject(Group(enemy).at(0));
+    const STAR_DEF& star = *FindStar(quorvex_helpers::GetSystemInSubSector(ship.sector, ship.subSector));
+    const u32 nearest = *std::ranges::min_element(PlanetsOf(star), {}, [&ship](u32 planet) {
+      const Vector2 place = GetPlanetPosition(planet, 1, true);
+      return std::hypot(place.x - f32(ship.positionX), place.y - f32(ship.positionY));
+    });
+    const std::vector<JournalGoal> goals = game->questManager->GetJournal().begin()->second.goals;
+    ASSERT_EQ(goals.size(), 1u);
+    EXPECT_THAT(quorvex_helpers::ReplaceScriptVariables(goals[0].goal),
+                testing::HasSubstr(" " + quorvex_helpers::GetPlanetName(nearest)));
+  }
   void DoTask(const std::string& stage) {
     static const std::multimap<std::string, std::string> enemies = {
         {"drones", "attackDrones"},  {"drones", "rogueDrone"}, {"guardian", "crystalGuardian"},
         {"warden", "crystalWarden"}, {"rings", "doorkeepers"}, {"attack", "renegades"},
         {"collectors", "mafia"},     {"beast", "bioTyrant"},   {"young", "youngTyrant"},
         {"hunt", "elderTyrant"}};
-    for (auto [enemy, end] = enemies.equal_range(stage); enemy != end; ++enemy) Defeat(enemy->second);
+    for (auto [enemy, end] = enemies.equal_range(stage); enemy != end; ++enemy) {
+      ExpectGoalNamesPlanetOf(enemy->second);
+      Defeat(enemy->second);
+    }
     if (stage == "mending") Player().SetTechLevelForQuest(ResearchField::Weapons, 42, 1, true);
     if (stage == "digging") Fire("OnPlanetDig", {{"race", "raceChosen"}, {"planetId", FindMinutes()}});
     if (stage == "search") {

@@ -41,13 +41,11 @@ class Tutorial : public ShippedQuests {
     Fire("OnArriveAtSector", {own});
     Read("lesson6");
     Fire("OnShipBuilt", {own, {"canColonize", "true"}});
-    for (const char* lesson : {"lesson7", "lesson8"}) {
-      Read(lesson);
-      for (int year = 0; year < 10; ++year) QuietYear();
-    }
-    Read("lesson9");
-    Fire("OnFarmingFacilityBuildStart", {own});
-    Read("lesson11");
+    Read("lesson7");
+    Fire("OnResult", {{"id", "Notes.start.secondWorld"}, {"result", "true"}});
+    Read("lesson8");
+    for (int year = 0; year < 10; ++year) QuietYear();
+    Read("lesson11");  // without a second colony nobody can build its farm
     EXPECT_EQ(Group("tutorialProbe").size(), 1u);
     Fire("OnObjectScanned", {{"shipType", "11"}});
     Fire("OnGalaxyMapView");
@@ -84,12 +82,12 @@ TEST_F(Tutorial, SkippedLateItTakesItsPirateAlongAndPaysNothing) {
   ExpectOver();
 }
 
-TEST_F(Tutorial, LeftAloneItEndsIn2226) {
+TEST_F(Tutorial, LeftAloneItEndsIn2211) {
   while (Stage() != "lesson13" && gameState.turn < 2230 && !gameState.gameOver) {
     if (IsAsked()) Answer(0);
     Year();
   }
-  EXPECT_EQ(gameState.turn, 2226u);
+  EXPECT_EQ(gameState.turn, 2211u);
   Read("lesson13");
   EXPECT_TRUE(earned.contains("ach_tutorialCompleted"));
   ExpectOver();
