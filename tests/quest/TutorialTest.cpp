@@ -51,6 +51,14 @@ class Tutorial : public ShippedQuests {
     Fire("OnGalaxyMapView");
     EXPECT_TRUE(Group("tutorialProbe").empty());
   }
+  void BeginAt(int lesson) {
+    Begin({.tutorial = true});
+    for (int earlier = 1; earlier < lesson; ++earlier) Set("lessonDone" + ToString(earlier), "true");
+    Answer(0);
+    if (lesson == 1) return;
+    game->questManager->SetQuestStage("Tutorials", "Lessons", "between");
+    Read("lesson" + ToString(lesson));
+  }
 };
 
 TEST_F(Tutorial, PlayedThroughItLeavesOutWhatIsDone) {
@@ -79,6 +87,33 @@ TEST_F(Tutorial, SkippedLateItTakesItsPirateAlongAndPaysNothing) {
   Answer(1);
   EXPECT_EQ(Player().treasury, money);
   EXPECT_THAT(earned, UnorderedElementsAre("ach_gameStartWithMissions"));
+  ExpectOver();
+}
+
+TEST_F(Tutorial, ALessonThatWaitedInVainTakesAlongThoseThatBuildOnIt) {
+  const std::pair<int, const char*> cases[] = {{1, "lesson3"},  {2, "lesson3"},  {4, "lesson6"},
+                                               {6, "lesson10"}, {7, "lesson10"}, {8, "lesson10"}};
+  for (const auto& [missed, next] : cases) {
+    SCOPED_TRACE(missed);
+    BeginAt(missed);
+    for (int year = 0; year < 10; ++year) QuietYear();
+    EXPECT_EQ(Stage(), next);
+  }
+}
+
+TEST_F(Tutorial, AProbeThatIsShotNeedsNoLook) {
+  BeginAt(11);
+  game->DestroyShip(Group("tutorialProbe").at(0), 0, true);
+  Read("lesson12");
+}
+
+TEST_F(Tutorial, WhereNobodyAsksHowToProceedTheLessonOnFightsTellsHowToCommand) {
+  game->preferences->SetBool("Preference_InstancedCombat", false);
+  BeginAt(11);
+  Fire("OnObjectScanned", {{"shipType", "11"}});
+  Read("lesson12Map");
+  Defeat("tutorialPirate");
+  Read("lesson13");
   ExpectOver();
 }
 
