@@ -283,12 +283,18 @@ TEST_F(RandomEvents, AYoungEmpireIsSparedAndTheSwitchStopsTheDraws) {
   Begin({.events = true});
   Set("RANDOMEVENTSFREQ", "100");
   std::set<std::string> met;
+  std::vector<std::string> order;
   for (int year = 1; year <= 400; ++year) {
     QuietYear();
     if (year < 15) {
       ASSERT_EQ(Get("lastEvent"), "none");
     }
-    met.insert(Get("lastEvent"));
+    const std::string last = Get("lastEvent");
+    met.insert(last);
+    if (order.empty() || order.back() != last) {
+      EXPECT_EQ(std::count(order.end() - std::min<i64>(5, std::ssize(order)), order.end(), last), 0) << "too soon";
+      order.push_back(last);
+    }
     if (IsAsked()) Answer(0);
   }
   EXPECT_GE(met.size(), 8u);
