@@ -271,9 +271,9 @@ constexpr DefaultText playerWin_conclusionTextEnglish[] = {
      "sent against us came back as scrap, and every piece of scrap found its place.``Nothing was wasted. Not even our "
      "enemies."},
     {2,
-     "There was never any need to take the galaxy by force. It was enough to be there, again and again, when somebody "
-     "needed money, a friend or a promise.``Now all debts have fallen due, and all of them are owed to us. The races "
-     "of the galaxy may keep their flags and their songs. We keep the keys.``And how we smile."},
+     "Force is expensive, so we used no more of it than we had to. Mostly it was enough to be there, again and again, "
+     "when somebody needed money, a friend or a promise.``Now all debts have fallen due, and all of them are owed to "
+     "us. Everybody may keep his flag and his songs. We keep the keys.``And how we smile."},
     {3,
      "We slept beneath the ashes of a dead world, and the galaxy forgot our name. It has learned it again.``There are "
      "no borders any more, because there are no strangers any more. Whoever looks into another's eyes looks into "
@@ -281,8 +281,8 @@ constexpr DefaultText playerWin_conclusionTextEnglish[] = {
     {4,
      "Not long ago we stood on a single world and asked the sky whether anyone was there. The sky has answered, in "
      "more languages than we could count.``We made friends and we made enemies, and more than once we did not know "
-     "which was which. We argued at every step, and perhaps that is what saved us. Now all others look to Earth to see "
-     "what comes next.``We don't know either. Let us find out."},
+     "which was which. We argued at every step, and perhaps that is what saved us. Now the galaxy looks to Earth to "
+     "see what comes next.``We don't know either. Let us find out."},
     {5,
      "The line has held. From the first of us to the last, nobody stepped back, and nobody asked why.``The unbelievers "
      "have laid down their weapons and their doubts. On a thousand worlds they stand together at dawn and speak the "
@@ -302,9 +302,9 @@ constexpr DefaultText playerWin_conclusionTextEnglish[] = {
      "can travel from the rim to the core, and nobody on its way reaches for a weapon.``Listen. They are dreaming."},
     {9,
      "A people that never stays anywhere has come to be at home everywhere. Who would have thought it?``We crossed the "
-     "galaxy so often that our tracks became its roads. Now all others travel on them, and they greet our ships like "
-     "old friends who never have time to sit down.``The last blank place on the map has been filled. So we have thrown "
-     "the map away."},
+     "galaxy so often that our tracks became its roads. Now whoever travels takes one of them, and in every port our "
+     "ships are greeted like old friends who never have time to sit down.``The last blank place on the map has been "
+     "filled. So we have thrown the map away."},
     {10,
      "We saw the first stars light up, and we knew that we would still be here when this was over. It was never a "
      "question of strength. It was a question of waiting.``The young peoples fought, loved, built and fell, and we "
