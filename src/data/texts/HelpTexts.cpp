@@ -53,11 +53,11 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "Double-click to look at it from close by, and click on one of your colonies to manage it.``Click on a task force "
      "to select it, then rest the pointer on ORDERS and choose what it should do. To move it, hold the right mouse "
      "button and release it over the destination. Orders for a planet, such as Invade, are given when the ships have "
-     "reached its star. Ships work best within their supply range.``Your ships spare an enemy's colony without "
-     "defenses. To attack it, press Engage Sector, each year anew. It asks about everybody there; IGNORE spares those "
-     "with whom you are at peace.``When you have given your orders, press Turn or SHIFT+ENTER. Good first steps: "
-     "survey the stars around you, then open the list of planets at the top right and tick the Colonize box of a roomy "
-     "one. Each Starbase gives a command point, so that you can keep more warships." ABOUT_MARKS},
+     "reached its star.``Your ships spare an enemy's colony without defenses. To attack it, press Engage Sector, each "
+     "year anew; IGNORE spares those with whom you are at peace. With loaded troop ships you then learn how many "
+     "soldiers defend it. The order Invade lands yours in one year, and they fight in the next.``To end the year, "
+     "press Turn or SHIFT+ENTER. Good first steps: survey near stars, then tick the Colonize box of a roomy planet in "
+     "the list at the top right. Each Starbase gives a command point for warships." ABOUT_MARKS},
     {HelpTopic::GameSetup,
      "Choose the galaxy in which you want to play. Rest the pointer on a setting to read what it does. Few stars make "
      "a short game, many stars a long one.``Click on the picture on the left to choose your race, and on a name on the "
@@ -97,14 +97,15 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "After that, each refinement makes it better, up to level 10.``Click on a technology with the right mouse button "
      "to read everything about it." ABOUT_MARKS},
     {HelpTopic::TacticalCombat,
-     "Ships act in the order of their initiative. When it is the turn of one of yours, the battle waits for you. Click "
-     "on an enemy to attack it and on an empty place to move there.``Keep your strong side toward the enemy: shields "
-     "and hull are damaged where they are hit. A ship that has been brought to a stop and lost a shield can be "
-     "boarded. A ship that retreats leaves when its next turn comes. If it is still there a year later, IGNORE lets it "
-     "go home. The computer spares a planet without defenses, unless you have ticked DESTROY COLONY. This kills its "
-     "soldiers, too: a large colony may survive, and can then be invaded.``Keys: A attack, S scan, C your other task "
-     "forces, B board, F fighters, W wait, R retreat, ENTER end the ship's turn. SPACE hands the battle over to the "
-     "computer, Z makes it run faster, and CTRL+Z skips to the end." ABOUT_MARKS},
+     "Without a fight, rest the pointer on things to see what they are, and click to go back.``Ships act in the order "
+     "of their initiative. When it is the turn of one of yours, the battle waits for you. Click on an enemy to attack "
+     "it and on an empty place to move there.``Keep your strong side toward the enemy: shields and hull are damaged "
+     "where they are hit. A ship that has been brought to a stop and lost a shield can be boarded. A ship that "
+     "retreats leaves when its next turn comes. If it is still there a year later, IGNORE lets it go home. The "
+     "computer spares a planet without defenses, unless you have ticked DESTROY COLONY. This kills its soldiers, too: "
+     "a large colony may survive, and can then be invaded.``Keys: A attack, S scan, C your other task forces, B board, "
+     "F fighters, W wait, R retreat, ENTER end the ship's turn. SPACE hands the battle over to the computer, which "
+     "never makes your ships retreat. Z makes it run faster, and CTRL+Z skips to the end." ABOUT_MARKS},
     {HelpTopic::ShipDesign,
      "Here you design your ships and stations. Choose a class and one of its four designs at the top. Click on a slot "
      "of the ship, then on a part in one of the lists to install it there. DELETE removes it.``Every part takes up "
