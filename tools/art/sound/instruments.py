@@ -29,26 +29,38 @@ class Sampled:
     accent: float = 0.0  # how much harder a note begins than it goes on
     vibrato: float = 0.0  # for samples that stand still: hundredths of a half tone
     flat: tuple = ()  # how much too deep the samples are: (highest key, hundredths of a half tone)
+    section: tuple = (0,)  # half tones to the samples that play together; each repeats itself at a pace of its own
+    slur: float = 0.0  # seconds of a sample that are left out where the same bow goes on
 
     def __call__(self, frequency, seconds):
         key = round(69 + 12 * math.log2(frequency / 440))
         while key < self.lowest:
             key += 12
+        keys = [(self.drum, 0)] if self.drum else [self.tuned(key + steps, -100 * steps) for steps in self.section]
         bank, length = sampler.KIT if self.drum else 0, max(seconds + self.late, self.held)
-        higher = next((flat for highest, flat in self.flat if key <= highest), 0)
-        sides = sampler.note(bank, self.program, self.drum or key, self.force, length, self.rings, self.vibrato, higher)
+        sides = sampler.note(bank, self.program, keys, self.force, length, self.rings, self.vibrato)
         left, right = (numpy.frombuffer(side, numpy.float32) for side in sides)
         sound, tenth = (left + right)[int(self.late * RATE) :], RATE // 10
-        comes = int(self.late * RATE / 3)
-        sound[:comes] *= numpy.linspace(0, 1, comes)
         if self.breath or self.accent:
             sound = self.shaped(sound, frequency, seconds)
+        comes = int(self.late * RATE / 3)
+        sound[:comes] *= numpy.linspace(0, 1, comes)
         power = (sound[: len(sound) // 90 * 90].reshape(-1, 90) ** 2).sum(axis=1, dtype=numpy.float64)
         loudest = math.sqrt(numpy.convolve(power, numpy.ones(tenth // 90), "valid").max() / tenth)
         if loudest < 1e-5:
             raise ValueError(f"instrument {self.program} has no note {key}")
         sound[-tenth:] *= numpy.linspace(1, 0, tenth)
         return sound * (self.level / loudest)
+
+    def tuned(self, key, higher):
+        """The key whose sample sounds, and by how much it is tuned."""
+        return key, higher + next((flat for highest, flat in self.flat if key <= highest), 0)
+
+    def within_slur(self, follows, goes_on):
+        """For a note that flows out of the one before, or into the next."""
+        begins = {"late": self.slur, "slow": 0} if follows else {}
+        ends = {"rings": 0.1} if goes_on else {}
+        return replace(self, breath=self.breath / 2, **begins, **ends)
 
     def shaped(self, sound, frequency, seconds):
         """As somebody blows, bows or sings: without the sample's wavering; the overtones come and go with the strength."""
@@ -57,7 +69,8 @@ class Sampled:
         steady = numpy.clip(0.8 * loud.max() / loud, 0.5, 3)
         depth, part = self.breath * min(seconds / 2, 1), numpy.linspace(0, 1, held)
         shape = numpy.interp(part, (0, 0.4, 1), (1 - depth / 2, 1, 1 - depth))
-        shape *= 1 + self.accent * (0.5 ** (part * seconds / 0.1) - 0.5)
+        if self.accent:
+            shape *= 1 + self.accent * (0.5 ** (part * seconds / 0.1) - 0.5)
         steady, shape = (numpy.append(row, numpy.full(len(sound) - held, row[-1])) for row in (steady * shape, shape))
         stays = math.exp(-4 * math.pi * frequency / RATE)
         body = signal.lfilter([1 - stays], [1, -stays], sound)
@@ -99,16 +112,18 @@ def drop(frequency, seconds):
     return tone(glide(frequency, frequency * 1.9, 0.16, 1.6), 0.16) * fall(0.16, 0.03, 0.004) * 0.6
 
 
+SECTION = (0, 5, -5)  # a sample is made for up to five keys
+
 # --- Bowed
-strings = Sampled(48, 0.50, 1.2, slow=0.05)
+strings = Sampled(48, 0.50, 1.2, slow=0.05, section=SECTION, slur=0.35)
 violins = replace(strings, level=0.42, late=0.1, slow=0, breath=0.4)  # for tunes, as the cellos
 cellos = replace(violins, level=0.39, late=0.15)
 short_strings = Sampled(48, 0.31, 0.3, force=124, late=0.04)  # their bows bite at once, for quick notes
-tremolo = Sampled(44, 0.45, 1.0, slow=0.07)
-pad = Sampled(49, 0.24, 2.0, force=90, slow=0.17)  # slow strings
+tremolo = Sampled(44, 0.45, 1.0, slow=0.07, section=SECTION)
+pad = Sampled(49, 0.24, 2.0, force=90, slow=0.17, section=SECTION)  # slow strings
 veil = Soft(pad, 1.6, 2.2, 650)  # behind a curtain, they leave room for a tune
 bows = Soft(strings, 0.9, 1.5, 3500)
-cello = Sampled(42, 0.45, slow=0.12)
+cello = Sampled(42, 0.45, slow=0.12, slur=0.35)
 far_cello = Soft(cello, 0.3, 0.5, 1800)
 bass = Sampled(43, 0.36, 0.3, force=120, slow=0.06)
 
@@ -134,7 +149,7 @@ engine = Soft(organ, 2.5, 2.5, 700)
 
 # --- Sung
 FLAT = (48, 22), (52, 37), (57, 28), (60, 6), (63, 20), (66, 11), (69, -8), (72, 0), (75, 25), (78, 5), (127, 12)
-choir = Sampled(52, 0.32, 1.2, slow=0.09, flat=FLAT)
+choir = Sampled(52, 0.32, 1.2, slow=0.09, flat=FLAT, section=SECTION)
 men = replace(choir, level=0.27, late=0.18, slow=0, breath=0.4)
 hum = Sampled(53, 0.30, 1.2)  # without words
 singers = replace(hum, level=0.25, breath=0.4)

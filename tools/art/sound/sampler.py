@@ -47,26 +47,37 @@ def _synthesizer():
     return fluid, synth, font, {}
 
 
-def note(bank, program, key, force, held, rings, vibrato=0.0, higher=0.0):
-    """Rows of floats for the left and the right. Force is from 1 to 127; held and rings are seconds; the depth of the
-    vibrato, and how much higher the note is than it should be, are hundredths of a half tone."""
+def _channel(*instrument):
+    """An instrument keeps its channel, or its samples would be unpacked again."""
     fluid, synth, font, channels = _synthesizer()
-    if (bank, program) not in channels:  # an instrument keeps its channel, or its samples would be unpacked again
+    if instrument not in channels:
         if len(channels) == CHANNELS:
             channels.clear()
+        bank, program, _ = instrument
         if fluid.fluid_synth_program_select(synth, len(channels), font, bank, program) != 0:
             raise RuntimeError(f"the sound font has no instrument {program} in bank {bank}")
-        channels[bank, program] = len(channels)
-    channel, down, length = channels[bank, program], int(held * RATE), int((held + rings) * RATE)
+        channels[instrument] = len(channels)
+    return channels[instrument]
+
+
+def note(bank, program, keys, force, held, rings, vibrato=0.0):
+    """Rows of floats for the left and the right. For each key that sounds there is also how much higher than itself it is
+    tuned. Force is from 1 to 127; held and rings are seconds; the tuning and the depth of the vibrato are hundredths of a
+    half tone."""
+    fluid, synth, _, _ = _synthesizer()
+    down, length = int(held * RATE), int((held + rings) * RATE)
     left, right = sides = [(ctypes.c_float * length)() for _ in range(2)]
     slow = (DELAY, 10400), (PACE, -780)  # it begins after 0.4 s, and sways 5.2 times a second
-    for what, value in ((VIBRATO, vibrato), (TUNING, higher), *(slow if vibrato else ())):
-        fluid.fluid_synth_set_gen(synth, channel, what, ctypes.c_float(value))
-    fluid.fluid_synth_noteon(synth, channel, key, force)
+    played = [(_channel(bank, program, player), *key) for player, key in enumerate(keys)]
+    for channel, key, higher in played:
+        for what, value in ((VIBRATO, vibrato), (TUNING, higher), *(slow if vibrato else ())):
+            fluid.fluid_synth_set_gen(synth, channel, what, ctypes.c_float(value))
+        fluid.fluid_synth_noteon(synth, channel, key, force)
     fluid.fluid_synth_write_float(synth, down, left, 0, 1, right, 0, 1)
-    fluid.fluid_synth_noteoff(synth, channel, key)
+    for channel, key, _ in played:
+        fluid.fluid_synth_noteoff(synth, channel, key)
     fluid.fluid_synth_write_float(synth, length - down, left, down, 1, right, down, 1)
-    fluid.fluid_synth_all_sounds_off(synth, channel)
+    fluid.fluid_synth_all_sounds_off(synth, -1)
     rest = (ctypes.c_float * 256)()  # what it has worked out ahead doesn't belong to the next note
     fluid.fluid_synth_write_float(synth, 256, rest, 0, 1, rest, 0, 1)
     return sides

@@ -5,6 +5,7 @@
 From beat 16 on, the horn plays a D of one and a half beats, a stressed A of one, and so on, with half its strength and a
 little to the left. Tunes can be quoted (bars), moved and slowed; chords are broken up by ripple and accompany."""
 
+import itertools
 import math
 import re
 
@@ -104,14 +105,24 @@ class Score:
             beats = float(length or beats)
             played.append(((chord or single).split(), 1.3 if stress else 1.0, when, beats))
             when += beats
-        early = getattr(instrument, "slow", 0) / self.beat
+        bowed = getattr(instrument, "slur", 0) > 0
+        flows = [False, *(bowed and self.is_slur(*two) for two in itertools.pairwise(played)), False]
         for index, (names, stress, start, beats) in enumerate(played):
             loud = strength * stress * swell ** (index / max(len(played) - 1, 1)) * self.rng.uniform(0.92, 1.04)
             late = self.rng.uniform(0, 0.012) / self.beat  # nobody plays like a clock
+            follows, goes_on = flows[index : index + 2]
+            player = instrument.within_slur(follows, goes_on) if follows or goes_on else instrument
+            early = getattr(player, "slow", 0) / self.beat
+            beats += early + 0.06 / self.beat if goes_on else 0
             for name in names:
                 if name != "-" and start * self.beat * RATE < self.length:
-                    self.note(instrument, name, max(0, start - early) + late, beats, loud, side)
+                    self.note(player, name, max(0, start - early) + late, beats, loud, side)
         return when
+
+    def is_slur(self, before, after):
+        """One bow plays on until a note is stressed, heard again, or comes after a rest. Very short ones need a bite."""
+        (names, _, _, beats), (others, stress, _, last) = before, after
+        return "-" not in names + others and names != others and stress == 1 and min(beats, last) * self.beat > 0.25
 
     def together(self, when, *parts):
         """Lines that begin together. Each part: its instrument, strength and side, its notes, and how much it swells."""
