@@ -9,6 +9,7 @@ from sound.synth import (
     clock,
     crush,
     darken,
+    dull,
     fall,
     glide,
     hiss,
@@ -225,15 +226,14 @@ def latch(rng, voice, seconds, pitch):
     return room(rng, place((clicks, 0, 0.8), (speak(voice, seconds * 0.8, pitch, rng), 0.1, 0.9)), 0.4, 0.15)
 
 
-# What a hit adds to the voice: ringing metal, sparks, and an explosion with its seconds and depth.
+# What a hit on a hull adds to the voice: ringing metal, sparks, and an explosion with its seconds and depth.
 HITS = {
     gun: (0.8, 0.6, 0, 0.4, 90),
     whisper: (0.9, 0.3, 0, 0.4, 90),
     slow_gun: (0.5, 0.6, 0.5, 0.4, 110),
     device: (0.4, 0.3, 1, 1.1, 50),
     tube: (0.8, 0.3, 0.5, 0.6, 90),
-    rocket: (0.2, 0.3, 0.7, 0.8, 70),
-    hatch: (0, 0.1, 0.8, 1.1, 65),
+    rocket: (0.7, 0.9, 0.9, 0.4, 130),
     latch: (0.5, 1, 0.5, 0.4, 140),
 }
 
@@ -251,7 +251,21 @@ def hit(rng, name, voice, kind, pitch):
         (sparks(rng, 0.8), 0.02, sparking),
         (blast(rng, long, deep * pitch), 0, exploding),
     )
+    if kind is rocket:  # it breaks the hull, then it bursts
+        parts += (blast(rng, 0.7, 60 * pitch), 0.17, 0.55), (burst, 0.18, 0.8)
     return room(rng, place(*parts), 0.6, 0.15)
+
+
+def crater(rng, voice, pitch):
+    """A bomb on a world far below: no crack, but a blow, its echoes, and earth that falls."""
+    blow = crush(tone(glide(260 * pitch, 75 * pitch, 0.9, 0.3), 0.9, (1, 0.5, 0.3)) * fall(0.9, 0.07, 0.012), 3)
+    shaken = hiss(rng, 0.9, 160, 1300) * fall(0.9, 0.08, 0.02)
+    burst = speak(voice, 0.7, pitch * 0.7, rng)
+    burst = burst * numpy.linspace(1, 0, len(burst))
+    clod = hiss(rng, 0.05, 250, 1400) * fall(0.05, 0.008, 0.002)
+    earth = ringing(shower(rng, 0.7, 0.25, 60), clod)
+    ground = dull(place((blow, 0, 0.3), (shaken, 0, 1.6), (burst, 0.02, 0.9)), 2200)
+    return place((ground, 0, 1), (dull(shaken, 900), 0.24, 1.1), (dull(shaken, 500), 0.53, 1), (earth, 0.35, 0.5))
 
 
 # Might, voice, kind, and for what no mount decides: pitch, seconds. The mightier, the louder.
@@ -297,7 +311,7 @@ def weapon(out, name):
         rng, loud = random(name + mount), -16 + 4.5 * numpy.log10(might * share / 5)
         events = {
             "Fire": (kind(rng, voice, seconds, pitch), seconds, loud),
-            "Hit": (hit(rng, name, voice, kind, pitch), 1.11, loud),
+            "Hit": (crater(rng, voice, pitch) if kind is hatch else hit(rng, name, voice, kind, pitch), 1.11, loud),
             "Miss": (miss(rng, voice, seconds, pitch), seconds, loud - 6),
         }
         for event, (sound, longest, level) in events.items():
