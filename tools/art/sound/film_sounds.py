@@ -3,6 +3,7 @@
 import numpy
 from scipy import signal
 
+from sound import instruments as play
 from sound.synth import RATE, bell, clock, dull, fall, glide, hiss, place, rush, saw, swell, tone
 
 
@@ -84,9 +85,12 @@ def space(rng, strong):
 
 
 def wind(rng, strong, low=200, high=700, width=0.5):
-    """Its pitch wanders between low and high; a narrow one whistles."""
+    """It blows in gusts: the stronger, the higher. In the strongest it sings; a narrow one whistles."""
     seconds = lasting(strong)
-    return strong * rush(rng, wander(rng, seconds, low, high), width) * wander(rng, seconds, 0.4, 1)
+    gust = numpy.clip(wander(rng, seconds, 0.35, 1) * (1 + 0.6 * hiss(rng, seconds, 0.3, 5)), 0.1, 1.3)
+    pitch = low * (high / low) ** gust
+    air = rush(rng, pitch, 1.2) + 0.4 * hiss(rng, seconds, 50, low)
+    return strong * gust * (air + gust**2 * rush(rng, pitch * 1.3, width / 2))
 
 
 def surf(rng, strong):
@@ -129,18 +133,19 @@ def lava(rng, strong):
 # --- People and war
 
 
-def cheers(rng, strong, voices=70):
-    """A crowd far away."""
+def cheers(rng, strong, voices=260):
+    """A crowd far away. All clap, and each calls out at a pitch of his own."""
     seconds = lasting(strong)
+    claps = sum(play.applause(pitch, seconds) for pitch in rng.choice((196, 233, 277, 330, 392), 3, replace=False))
     calls = []
     for _ in range(voices):
-        pitch, length = rng.choice((150, 210, 290, 380)) * rng.uniform(0.85, 1.2), rng.uniform(0.5, 1.3)
-        line = glide(pitch, pitch * rng.uniform(1.1, 1.5), length, 0.5) * (1 + 0.02 * numpy.sin(35 * clock(length)))
-        call = saw(line, length, 0.8, 9) * swell(length, 0.12, 0.4)
-        calls.append((call, rng.uniform(0, seconds - length), rng.uniform(0.2, 1)))
-    crowd = place(*calls, (hiss(rng, seconds, 400, 2600), 0, 4.0))[: len(strong)]
-    mouths = signal.butter(2, (550, 1700), "band", fs=RATE, output="sos")
-    return strong * signal.sosfilt(mouths, crowd)
+        sung = play.play(play.choir, rng.choice((175, 208, 247, 294, 349, 415, 494)), 2.4)
+        length = rng.uniform(0.4, 1.3)
+        pace = glide(1, rng.uniform(0.65, 1.25), length, rng.uniform(1, 2.5)) * rng.uniform(0.85, 1.15)
+        pace *= 1 + 0.25 * numpy.sin(numpy.linspace(0, rng.uniform(2.5, 4), len(pace)))  # up and down
+        call = numpy.interp(rng.uniform(2000, 20000) + numpy.cumsum(pace), numpy.arange(len(sung)), sung)
+        calls.append((call * swell(length, 0.08, length * 0.6), rng.uniform(0, seconds - length), rng.uniform(0.3, 1)))
+    return strong * place((claps, 0, 0.9), *calls)[: len(strong)]
 
 
 def firework(rng):

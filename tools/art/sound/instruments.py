@@ -154,6 +154,7 @@ men = replace(choir, level=0.27, late=0.18, slow=0, breath=0.4)
 hum = Sampled(53, 0.30, 1.2)  # without words
 singers = replace(hum, level=0.25, breath=0.4)
 far_hum = Soft(hum, 1.2, 2.0, 4000)
+applause = Sampled(126, 0.30)
 glass = Sampled(92, 0.44, 1.5)  # rubbed
 singing_glass = replace(glass, level=0.36, breath=0.4)
 shimmer = Sampled(94, 0.30, 2.0)  # a pad with overtones up to where hearing ends
