@@ -172,6 +172,9 @@ class Score:
                 rest = sound[length:]
                 sound = sound[:length].copy()
                 sound[: len(rest)] += rest
+                soft = numpy.linspace(0, 1, RATE // 200)  # the first time, nothing is heard before it
+                sound[: len(soft)] *= soft
+                sound[-len(soft) :] *= soft[::-1]
             else:
                 sound, end = sound[:length], int(fade * RATE)
                 sound[-end:] *= numpy.linspace(1, 0, end) ** 0.7
