@@ -286,13 +286,12 @@ bool CombatInstance::Impl::OfferInvasion() {
   const std::vector<u32> stations =
       ShipDataSource(defenders).Where(IsOfType(ShipType::Station)).Where(quorvex_helpers::IsObjectArmed).Execute();
   const bool isDefended = !stations.empty() || !ShipDataSource(defenders).Where(IsMobileShip()).Execute().empty();
-  const std::vector<u32> open =
-      ShipDataSource(defenders).Where(IsOfType(ShipType::Planet)).WhereNot(IsArmed()).Execute();
+  const u32 open = FindOpenPlanet(defenders);
   const bool canInvade = !ShipDataSource(attackers).Where(HasTroops()).Where(OwnedByPlayer()).Execute().empty();
   const bool canBombard = !ShipDataSource(attackers).Where(CanAttackPlanets()).Where(OwnedByPlayer()).Execute().empty();
-  const bool isAsked = !isDefended && !open.empty() && canInvade && Contains(attackerRaces, GetPlayerId()) &&
+  const bool isAsked = !isDefended && open && canInvade && Contains(attackerRaces, GetPlayerId()) &&
                        GetDoor().ShowInvadeBombardPrompt(canInvade, canBombard);
-  if (isAsked) offeredPlanet = FindObject(open.front())->planetId;
+  if (isAsked) offeredPlanet = open;
   return isAsked;
 }
 

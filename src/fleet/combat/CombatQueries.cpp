@@ -2,7 +2,10 @@
 
 #include "data/Records.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "fleet/selection/ShipDataSource.h"
+#include "fleet/selection/ShipFilters.h"
 #include "foundation/Signals.h"
+#include "galaxy/GameState.h"
 #include "galaxy/Races.h"
 
 bool IsCombatRunning() {
@@ -17,6 +20,15 @@ bool AreCombatOpponents(int raceA, int raceB) {
 
 bool IsPlayerInCombat() {
   return InitViewSignals().playerInvolvedQuery.CallFirstSlot().value;
+}
+
+u32 FindOpenPlanet(const std::vector<u32>& defenders) {
+  const std::vector<u32> open = ShipDataSource(defenders)
+                                    .Where(ship_filters::IsOfType(ShipType::Planet))
+                                    .WhereNot(ship_filters::IsArmed())
+                                    .WhereNot(ship_filters::OwnerHasRelation(GetPlayerId(), Relation::Alliance))
+                                    .Execute();
+  return open.empty() ? 0 : FindObject(open.front())->planetId;
 }
 
 u32 GetMaxCombatRounds() {

@@ -281,6 +281,27 @@ TEST_F(Combats, NobodyLandsBeneathAStationThatStillFires) {
   }
 }
 
+TEST_F(Combats, NobodyLandsOnAnAlly) {
+  game->door = std::make_unique<WatchedDoor>();
+  auto& door = static_cast<WatchedDoor&>(*game->door);
+  const int player = int(game->playerRaceId);
+  SetRelation(player, red, Relation::Alliance);
+  gameState.councilWinnerRace = red;  // the fight doesn't end the alliance
+  const u32 transport = Create(MakeDesign(player, ShipType::Transport));
+  Ship(transport).soldiers = 5000;
+  const u32 allied = game->races[red]->GetCapitalPlanet(), hostile = game->races[blue]->GetCapitalPlanet();
+  std::vector<u32> defenders;
+  for (const u32 planet : {allied, hostile}) {
+    defenders.push_back(FindPlanet(planet)->planetObjectId);
+    std::ranges::fill(Ship(defenders.back()).weaponComponent, WeaponTech::None);
+    Begin({transport}, defenders);
+    InitViewSignals().combatOver.Emit();
+    EXPECT_EQ(door.invasionOffered, planet == hostile);
+    InitViewSignals().endCombat.Emit();
+  }
+  EXPECT_EQ(FindOpenPlanet(defenders), hostile);
+}
+
 TEST_F(Combats, ThePlayerIsAskedAboutHisEnemiesBeforeHisFriends) {
   constexpr int green = 2;
   const int player = int(game->playerRaceId);

@@ -1,6 +1,7 @@
 // After a won combat over an open planet: whether the troops aboard land on it.
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
+#include "fleet/combat/CombatQueries.h"
 #include "fleet/invasion/Troops.h"
 #include "fleet/selection/ShipDataSource.h"
 #include "fleet/selection/ShipFilters.h"
@@ -22,7 +23,7 @@ namespace {
 
 struct InvasionOrder {
   std::vector<u32> taskForces;  // with troops aboard
-  u32 planet = 0;               // the first without defences, 0 none
+  u32 planet = 0;               // 0 none
 };
 
 InvasionOrder FindInvasion() {
@@ -31,11 +32,7 @@ InvasionOrder FindInvasion() {
   InvasionOrder order;
   order.taskForces =
       quorvex_helpers::GetShipTaskForceIds(ShipDataSource(attackers).Where(ship_filters::HasTroops()).Execute());
-  const std::vector<u32> open = ShipDataSource(defenders)
-                                    .Where(ship_filters::IsOfType(ShipType::Planet))
-                                    .WhereNot(ship_filters::IsArmed())
-                                    .Execute();
-  if (!open.empty()) order.planet = FindObject(open.front())->planetId;
+  order.planet = FindOpenPlanet(defenders);
   return order;
 }
 
