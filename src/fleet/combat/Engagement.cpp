@@ -76,7 +76,8 @@ std::vector<Candidate> FindCandidates(u32 shipId, const OBJ_DEF& ship, u32 curre
     const bool headsForUs = other->shipType == ShipType::Missile && other->actionTargetKind == TargetKind::Object &&
                             other->actionTarget == shipId;
     if (!IsHostile(shipId, ship, id, *other) && !provocation && id != currentTarget && !headsForUs) continue;
-    if (!attacksPlanets && IsUnarmedPlanet(id)) continue;
+    const bool isGoal = attacksPlanets && (IsCombatRunning() || taskForce->targetId == id);
+    if (!isGoal && IsUnarmedPlanet(id)) continue;
     candidates.push_back({id, i32(distance), provocation / distance});
   }
   return candidates;

@@ -70,6 +70,23 @@ TEST_F(EngagementRules, WhoIsATarget) {
   EXPECT_EQ(Target(), 0u);
 }
 
+TEST_F(EngagementRules, OnlyTheOrderedColonyIsDestroyed) {
+  const u32 neighbour = FindPlanet(game->races[them]->GetCapitalPlanet())->planetObjectId,
+            goal = MakeShip(them, ShipType::Cruiser, InEmptyCell(340, 300));
+  Ship(goal).shipType = ShipType::Planet;
+  for (const u32 colony : {neighbour, goal}) {
+    Disarm(colony);
+    game->SetShipPosition(colony, Ship(hunter).positionX + 30, Ship(hunter).positionY);
+    SeeEachOther(hunter, colony);
+  }
+  game->DestroyShip(prey, 0, true);
+  EXPECT_EQ(Target(), 0u);
+  SetTaskForceOrder(Ship(hunter).taskForceId, goal, game->races[us], Order::DestroyColony, TargetKind::Object);
+  EXPECT_EQ(Target(), goal);
+  Ship(goal).locked = 1;
+  EXPECT_EQ(Target(), 0u) << "its neighbour is spared";
+}
+
 TEST_F(EngagementRules, AFightBeginsAndEndsWithItsTarget) {
   EXPECT_EQ(game->EngageTarget(hunter, prey), EngageResult::EngagedNow);
   EXPECT_EQ(game->EngageTarget(hunter, prey), EngageResult::AlreadyEngaged);
