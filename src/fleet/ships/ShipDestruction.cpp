@@ -170,21 +170,21 @@ class Destruction {
     }
   }
 
+  // Task forces may have the object as their goal while no ship of theirs aims at it yet. A new object will get its id.
   void ReleaseAttackers() {
+    for (u32 id = 1; id <= gameState.taskForceCount; ++id) ReleaseTaskForce(id);
     for (u32 id = 1; id <= gameState.objectCount; ++id) {
       if (objectTable[id - 1].actionTarget != id_) continue;  // hardly anybody has this one
       OBJ_DEF* other = FindLiveObject(id);
       if (!other || other->actionTargetKind != TargetKind::Object) continue;
       ClearActionTarget(*other);
       if (!IsInHyperspace(*other)) other->order = ShipAction::Idle;
-      ReleaseTaskForce(other->taskForceId);
       if (other->shipType == ShipType::Missile) other->order = ShipAction::Expire;
     }
   }
 
   void ReleaseTaskForce(u32 taskForceId) {
     TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
-    if (!taskForce) return;
     if (taskForce->engaged && taskForce->engagedTargetKind == TargetKind::Object && taskForce->engagedTargetId == id_) {
       quorvex_helpers::DisengageTaskForce(taskForceId, false);
     }

@@ -1,4 +1,5 @@
 #include "fleet/FleetFixture.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
@@ -11,7 +12,9 @@ using Destruction = FleetFixture;
 TEST_F(Destruction, NobodyKeepsADestroyedTarget) {
   const int attacker = computerRaces[0], victim = computerRaces[1];
   const u32 target = MakeShip(victim, ShipType::Cruiser, InEmptyCell(300, 300)),
-            hunter = MakeShip(attacker, ShipType::Cruiser, InEmptyCell(400, 300));
+            hunter = MakeShip(attacker, ShipType::Cruiser, InEmptyCell(400, 300)),
+            reserve = MakeShip(attacker, ShipType::Cruiser, InEmptyCell(500, 300));
+  SetTaskForceOrder(Ship(reserve).taskForceId, target, game->races[attacker], Order::DestroyColony, TargetKind::Object);
   Ship(hunter).order = ShipAction::Attack;
   Ship(hunter).actionTarget = target;
   Ship(hunter).actionTargetKind = TargetKind::Object;
@@ -25,10 +28,11 @@ TEST_F(Destruction, NobodyKeepsADestroyedTarget) {
   EXPECT_FALSE(FindLiveObject(target));
   EXPECT_EQ(Ship(hunter).actionTargetKind, TargetKind::None);
   EXPECT_EQ(Ship(hunter).order, ShipAction::Idle);
-  const TASKFORCE_DEF& after = ForceOf(hunter);
-  EXPECT_EQ(after.engaged, 0u);
-  EXPECT_EQ(after.order, Order::None);
-  EXPECT_EQ(after.targetKind, TargetKind::None);
+  EXPECT_EQ(ForceOf(hunter).engaged, 0u);
+  for (const u32 id : {hunter, reserve}) {
+    EXPECT_EQ(ForceOf(id).order, Order::None);
+    EXPECT_EQ(ForceOf(id).targetKind, TargetKind::None) << "a new ship may get this id";
+  }
   EXPECT_FALSE(game->DestroyShip(target, hunter, false));
 }
 
