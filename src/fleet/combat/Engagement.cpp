@@ -13,7 +13,6 @@
 #include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "galaxy/Arms.h"
-#include "galaxy/Door.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
 #include "galaxy/InstancedCombat.h"
@@ -140,30 +139,19 @@ bool HasFightWith(u32 shipId, u32 targetId) {
   return FindObject(targetId) && (IsCombatRunning() || Threatens(shipId, targetId) || Threatens(targetId, shipId));
 }
 
-// The rounds follow and stop for a task force of the player that has come into a fight.
-void FollowFight(CAsh& game, u32 shipId, u32 targetId) {
-  const OBJ_DEF* target = FindObject(targetId);
-  const u32 involved = target->owner == game.playerRaceId ? targetId : shipId;
-  const OBJ_DEF* ship = FindObject(involved);
-  const u32 taskForceId = ship->taskForceId;
-  // Where nobody watches, nobody could give the orders that the rounds would stop for.
-  if (ship->owner != game.playerRaceId || !GetDoor().ShowsRounds()) return;
-  const bool isHelplessColony = !IsInstancedCombatOn() && IsUnarmedPlanet(involved);  // it takes no orders
-  if (isHelplessColony || GoesOnUnarmed(*ship)) return;
-  if (gameState.focusTaskForce == 0) {
-    gameState.focusTaskForce = taskForceId;
-    tactical.tacticalManualMode = 1;
-  } else if (gameState.focusTaskForce == taskForceId) {
-    if (tactical.tacticalResume != 1) tactical.tacticalManualMode = 1;
-  } else if (!tactical.tacticalManualMode) {
-    const TASKFORCE_DEF* focus = FindTaskForce(gameState.focusTaskForce);
-    if ((focus && focus->engaged) || !game.IsFocusInContact(taskForceId)) return;
-    gameState.focusTaskForce = taskForceId;
-    if (tactical.tacticalResume != 1) tactical.tacticalManualMode = 1;
-  }
-}
-
 }  // namespace
+
+bool IsThreatened(u32 shipId) {
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  if (!ship || IsInHyperspace(*ship) || IsUnarmedPlanet(shipId)) return false;
+  const auto isEngaged = [](u32 id) {
+    const TASKFORCE_DEF* taskForce = FindTaskForce(FindObject(id)->taskForceId);
+    return taskForce && taskForce->engaged;
+  };
+  return std::ranges::any_of(FindCandidates(shipId, *ship, 0), [&](const Candidate& foe) {
+    return Threatens(foe.id, shipId) && (isEngaged(foe.id) || isEngaged(shipId));
+  });
+}
 
 ActionTarget CAsh::ChooseCombatTarget(u32 shipId, u32 targetId, TargetKind targetKind) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
@@ -202,7 +190,7 @@ EngageResult CAsh::EngageTarget(u32 shipId, u32 targetId) {
     }
     result = EngageResult::EngagedNow;
   }
-  FollowFight(*this, shipId, targetId);
+  FollowFight(target->owner == playerRaceId ? targetId : shipId);
   return result;
 }
 

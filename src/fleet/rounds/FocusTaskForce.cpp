@@ -13,10 +13,12 @@
 #include "foundation/Log.h"
 #include "foundation/MessageLink.h"
 #include "galaxy/CommandLines.h"
+#include "galaxy/Door.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
 #include "galaxy/InstancedCombat.h"
 #include "galaxy/ObjectGrid.h"
+#include "galaxy/ObjectsNearCell.h"
 #include "galaxy/Places.h"
 #include "galaxy/PlanetQueries.h"
 #include "galaxy/RaceEvent.h"
@@ -84,10 +86,20 @@ bool ChooseFocus(const CAsh& game, const OBJ_DEF& object, double& radius) {
   return found != 0;
 }
 
-// Whether the player gives orders there although nothing is near. Outside combats of their own, ships that nobody
-// threatens go their way, unless he has engaged the sector.
-bool IsCommandedPlace(const OBJ_DEF& object) {
-  return IsInstancedCombatOn() || GetPlayer().engageSectors.contains(SubSector(object.sector, object.subSector));
+// Whether it keeps the player busy.
+bool FightsOn(const TASKFORCE_DEF& taskForce) {
+  return IsInstancedCombatOn() ? tactical.tacticalManualMode || taskForce.engaged
+                               : std::ranges::any_of(ShipsOf(taskForce), IsCommanded);
+}
+
+// The task force whose fight the rounds stay with, 0 none.
+u32 FindPresentFight() {
+  const OBJ_DEF* before = IsInstancedCombatOn() ? nullptr : FindLiveObject(tactical.shipBeforeChoice);
+  for (const u32 id : {gameState.focusTaskForce, before ? before->taskForceId : 0}) {
+    const TASKFORCE_DEF* taskForce = FindTaskForce(id);
+    if (taskForce && FightsOn(*taskForce)) return id;
+  }
+  return 0;
 }
 
 bool IsHostileToFocus(const OBJ_DEF& object, int focusOwner) {
@@ -98,10 +110,31 @@ bool IsHostileToFocus(const OBJ_DEF& object, int focusOwner) {
 
 }  // namespace
 
-bool GoesOnUnarmed(const OBJ_DEF& ship) {
-  if (tactical.tacticalResume == 0) return false;  // he has left the automatic mode to command everybody
-  const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
-  return taskForce && HasOrder(*taskForce) && !HasArms(*taskForce) && !IsCommandedPlace(ship);
+bool IsCommanded(u32 shipId) {
+  if (IsInstancedCombatOn()) return true;
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  const TASKFORCE_DEF* taskForce = ship && !IsInHyperspace(*ship) ? FindTaskForce(ship->taskForceId) : nullptr;
+  if (!taskForce || taskForce->owner != pAsh->playerRaceId) return false;
+  const bool isArmed = HasArms(*taskForce);
+  if (ship->planetId && !isArmed) return false;  // it takes no orders
+  if (GetPlayer().engageSectors.contains(SubSector(ship->sector, ship->subSector))) return true;
+  const bool hasChosen = tactical.tacticalResume == 0 || tactical.tacticalFocusLockPending;
+  if (hasChosen && quorvex_helpers::CountTaskForceShipsAtObject(shipId)) return true;
+  if (!isArmed && HasOrder(*taskForce)) return false;  // it would stand and be shot at
+  return std::ranges::any_of(PeekObjectsNearCell(int(ship->sector), int(ship->subSector), 0.5f),
+                             [&](u32 id) { return FindObject(id)->owner == ship->owner && IsThreatened(id); });
+}
+
+void FollowFight(u32 shipId) {
+  const OBJ_DEF& ship = *FindObject(shipId);
+  // Where nobody watches, nobody could give the orders that the rounds would stop for.
+  if (ship.owner != pAsh->playerRaceId || !GetDoor().ShowsRounds() || !IsCommanded(shipId)) return;
+  u32& focus = gameState.focusTaskForce;
+  const bool followsNobody = !FindTaskForce(focus);
+  const u32 present = FindPresentFight();
+  focus = present ? present : ship.taskForceId;
+  if (focus != ship.taskForceId) return;
+  if (tactical.tacticalResume != 1 || (IsInstancedCombatOn() && followsNobody)) tactical.tacticalManualMode = 1;
 }
 
 bool CAsh::IsShipInFocus(u32 shipId) {
@@ -121,8 +154,9 @@ bool CAsh::IsShipInFocus(u32 shipId) {
 
   double radius = focusRadius;
   if (focus && focus == object->taskForceId && !IsFocusInContact(focus)) focus = 0;
+  if (isPlayers && !IsInstancedCombatOn()) FollowFight(shipId);  // when it began, another may have been followed
   if (!focus) {
-    if (isPlayers && tactical.tacticalManualMode && IsCommandedPlace(*object)) {
+    if (isPlayers && tactical.tacticalManualMode && IsInstancedCombatOn()) {
       focus = object->taskForceId;
       return true;
     }
@@ -148,7 +182,7 @@ bool CAsh::IsShipInFocus(u32 shipId) {
 }
 
 bool CAsh::IsFocusInContact(u32 taskForceId) {
-  if (tactical.tacticalResume == 0 || IsCombatRunning()) return true;
+  if (tactical.tacticalResume == 0 || tactical.tacticalFocusLockPending || IsCombatRunning()) return true;
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   for (u32 id = 1; taskForce && id <= gameState.objectCount; ++id) {
     const OBJ_DEF* other = FindLiveObject(id);
@@ -173,7 +207,7 @@ void CAsh::UpdateTaskforceReports(u32 taskForceId) {
     if (!taskForce->engaged || (acting && acting->taskForceId == id)) continue;
     const OBJ_DEF* lead = FindLiveObject(taskForce->ships[0]);
     if (!lead || lead->shipType == ShipType::Shipyard || lead->shipType == ShipType::Stargate ||
-        lead->shipType == ShipType::Missile || lead->shipType == ShipType::Mine)
+        lead->shipType == ShipType::Missile || lead->shipType == ShipType::Mine || !IsCommanded(taskForce->ships[0]))
       continue;
     if (!reported.insert(SubSector(lead->sector, lead->subSector)).second) continue;
     PostCommandMessage(MakeShipLink(Screen::Sector, taskForce->ships[0]), {}, CommandMessage::CombatElsewhere,

@@ -104,8 +104,9 @@ bool MayStopFor(const CAsh& game, u32 shipId) {
 bool StopsRound(const CAsh& game, u32 shipId) {
   const OBJ_DEF* ship = FindObject(shipId);
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId);
+  const bool isCommanded = IsCommanded(shipId) || IsDeveloperSwitchOn(DeveloperSwitch::InterruptAllMyShips);
   return !GetObjectExtension(shipId).GetPendingAction() && (!taskForce || taskForce->order != Order::RecallFighters) &&
-         !GoesOnUnarmed(*ship) && MayStopFor(game, shipId);
+         isCommanded && MayStopFor(game, shipId);
 }
 
 void StopForPlayer(CAsh& game, u32 shipId) {
@@ -113,7 +114,7 @@ void StopForPlayer(CAsh& game, u32 shipId) {
   game.UpdateTaskforceReports(taskForceId);
   tactical.nextTaskForceId = tactical.previousTaskForceId = 0;
   if (taskForceId) game.UpdateTaskForceCycle(taskForceId);
-  tactical.tacticalFocusLockPending = false;
+  if (!std::exchange(tactical.tacticalFocusLockPending, false)) tactical.shipBeforeChoice = shipId;
   constexpr double secondsToNotice = 0.5;
   tactical.enterCountsFrom = std::exchange(tactical.turnEndedByItself, false) ? game.gameTime + secondsToNotice : 0;
   tactical.sectorShipMayMove = 1;

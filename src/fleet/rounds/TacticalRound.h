@@ -30,6 +30,7 @@ struct TacticalRound {
   i32 tacticalResume = -1;                // -1 at the start of a turn, 0 automatic mode off, 1 on again
   bool tacticalFocusLock = false;         // pauses only for the followed task force
   bool tacticalFocusLockPending = false;  // the same until the next stop
+  u32 shipBeforeChoice = 0;               // the last that the rounds stopped for without the player's choosing it
   bool endRoundMovePending = false;       // ending the ship's turn started a move
   bool conflictScanPending = false;       // the search for combats isn't done
   bool lastOfTaskForceToAct = false;      // no other ship of the stopped one's task force acts after it in this round
@@ -51,10 +52,17 @@ u32 EffectiveInitiative(const OBJ_DEF& object);
 // Whether no other ship of that ship's task force acts after it in this round.
 bool IsLastOfTaskForceToAct(u32 shipId);
 
-// Whether a ship of the player's only wants to get on with its order, whoever attacks it or fights beside it. Who has
-// no arms would stand and be shot at while the rounds stop for it. Never in a combat of its own, in an engaged sector
-// or while the automatic mode is switched off.
-bool GoesOnUnarmed(const OBJ_DEF& ship);
+// Whether the ship is in a fight with somebody armed who is near enough to harm it. Never a colony without weapons.
+bool IsThreatened(u32 shipId);
+
+// Whether the rounds may stop for the player's ship: always in a combat of its own. On the galaxy map, where he has
+// engaged the sector, beside the task force that he has chosen to follow, and where a ship of his is threatened; but
+// there unarmed ships get on with their orders.
+bool IsCommanded(u32 shipId);
+
+// The rounds follow and stop for the player's ship if he commands it, unless another fight that they follow goes on.
+// Who has chosen a task force without one comes back to the fight that he has left.
+void FollowFight(u32 shipId);
 
 // Goes on with the rounds by one step: the acting object continues, or the next one acts. False while the rounds wait
 // for the player, a combat prompt or something that is being shown, and when they are over.

@@ -171,6 +171,7 @@ class WatchingDoor : public PlainDoor {
 TEST_F(EngagementRules, TheYearStopsOnlyForThePlayersShipsThatAreThreatenedOrCommanded) {
   game->door = std::make_unique<WatchingDoor>();
   const int player = int(game->playerRaceId);
+  SetRelation(player, them, Relation::AtWar);
   const u32 colony = FindPlanet(Player().GetCapitalPlanet())->planetObjectId;
   Disarm(colony);
   game->EngageTarget(hunter, colony);
@@ -179,14 +180,18 @@ TEST_F(EngagementRules, TheYearStopsOnlyForThePlayersShipsThatAreThreatenedOrCom
   const u32 convoy = MakeShip(player, ShipType::Transport, InEmptyCell(320, 300)),
             far = MakeShip(player, ShipType::Cruiser, InEmptyCell(1000, 500));
   Disarm(convoy);
-  SeeEachOther(hunter, convoy);
+  SeeEachOther(prey, convoy);
   ForceOf(convoy).order = Order::MoveToSector;
   game->EngageTarget(prey, convoy);
   EXPECT_EQ(tactical.tacticalManualMode, 0u) << "it is on its way";
   ForceOf(convoy).order = Order::None;
+  Ship(colony).sector = empty.sector;
+  Ship(colony).subSector = empty.subSector;
+  gameState.focusTaskForce = Ship(colony).taskForceId;  // somebody has come near it
   game->EngageTarget(prey, convoy);
   EXPECT_EQ(tactical.tacticalManualMode, 1u);
   EXPECT_TRUE(game->IsShipInFocus(convoy)) << "it is attacked";
+  game->DestroyShip(convoy, prey, false);
 
   const SubSector here(empty.sector, empty.subSector), elsewhere(6, 100);
   const struct {
@@ -200,9 +205,64 @@ TEST_F(EngagementRules, TheYearStopsOnlyForThePlayersShipsThatAreThreatenedOrCom
   for (const auto& [what, engaged, instanced, stops] : cases) {
     game->preferences->SetBool("Preference_InstancedCombat", instanced);
     Player().engageSectors = engaged;
-    gameState.focusTaskForce = 0;  // the followed ships are lost
+    gameState.focusTaskForce = 0;
     EXPECT_EQ(game->IsShipInFocus(far), stops) << what;
   }
+}
+
+TEST_F(EngagementRules, TheYearStopsForNobodyWhoIsNotInAFight) {
+  const int player = int(game->playerRaceId);
+  const u32 fleet = MakeShip(player, ShipType::Cruiser, InEmptyCell(340, 300)),
+            beside = MakeShip(player, ShipType::Scout, InEmptyCell(900, 300));
+  SeeEachOther(fleet, prey);
+  const struct {
+    const char* what;
+    Relation relation;
+    i32 distance;
+    bool armed, fights, stops;
+  } cases[] = {{"an enemy", Relation::AtWar, 50, true, true, true},
+               {"a stranger", Relation::Neutral, 50, true, true, false},
+               {"a friend", Relation::Alliance, 50, true, true, false},
+               {"an enemy who lets it be", Relation::AtWar, 50, true, false, false},
+               {"a distant enemy", Relation::AtWar, 250, true, true, false},
+               {"a helpless enemy", Relation::AtWar, 50, false, true, false}};
+  for (const auto& [what, relation, distance, armed, fights, stops] : cases) {
+    SetRelation(player, them, relation);
+    game->SetShipPosition(prey, Ship(fleet).positionX + distance, Ship(fleet).positionY);
+    SeeEachOther(fleet, prey);
+    if (!armed) Disarm(prey);
+    ForceOf(prey).engaged = fights;
+    for (const u32 ship : {fleet, beside}) EXPECT_EQ(IsCommanded(ship), stops) << what;
+  }
+}
+
+TEST_F(EngagementRules, AFightIsFollowedInPlaceOfAStrangerAndUntilItIsOver) {
+  game->door = std::make_unique<WatchingDoor>();
+  const int player = int(game->playerRaceId);
+  for (const int race : {us, them}) SetRelation(player, race, Relation::AtWar);
+  SetRelation(player, computerRaces[2], Relation::Neutral);
+  const u32 fleet = MakeShip(player, ShipType::Cruiser, InEmptyCell(320, 300)),
+            home = MakeShip(player, ShipType::Cruiser, InEmptyCell(320 + subSectorWidth, 300)),
+            stranger = MakeShip(computerRaces[2], ShipType::Cruiser, InEmptyCell(340 + subSectorWidth, 300));
+  SeeEachOther(home, stranger);
+  tactical.tacticalManualMode = 1;  // there was a fight before
+  EXPECT_TRUE(game->IsShipInFocus(home)) << "he is shown";
+  ASSERT_EQ(gameState.focusTaskForce, Ship(home).taskForceId);
+
+  SeeEachOther(fleet, hunter);
+  game->EngageTarget(hunter, fleet);
+  EXPECT_EQ(gameState.focusTaskForce, Ship(fleet).taskForceId);
+
+  game->SetShipPosition(prey, Ship(home).positionX + 30, Ship(home).positionY);
+  SeeEachOther(home, prey);
+  game->EngageTarget(prey, home);
+  EXPECT_FALSE(game->IsShipInFocus(home)) << "the first fight goes on";
+  gameState.focusTaskForce = Ship(home).taskForceId;
+  EXPECT_FALSE(game->IsShipInFocus(fleet)) << "he has switched to the second";
+  gameState.focusTaskForce = Ship(fleet).taskForceId;
+  game->DestroyShip(hunter, fleet, false);
+  EXPECT_TRUE(game->IsShipInFocus(home));
+  EXPECT_EQ(gameState.focusTaskForce, Ship(home).taskForceId);
 }
 
 TEST_F(EngagementRules, FleetsFightOnlyInCombatsOfTheirOwnWhenThoseAreOn) {

@@ -46,6 +46,7 @@ TEST_F(Rounds, AFightHoldsUpNoUnarmedShipsThatAreOnTheirWay) {
   const u32 guard = MakeShip(player(), ShipType::Cruiser, InEmptyCell(300, 300)),
             convoy = MakeShip(player(), ShipType::Transport, InEmptyCell(320, 300));
   MakeShip(computerRaces[0], ShipType::Cruiser, InEmptyCell(340, 300));
+  SetRelation(player(), computerRaces[0], Relation::AtWar);
   Disarm(convoy);
   const struct {
     bool isEngaged, isAutomaticOff, commandsAll;

@@ -13,10 +13,13 @@
 #include "galaxy/SectorState.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
+#include "gui/controls/Label.h"
 #include "race/diplomacy/Relations.h"
 #include "screens/dialogs/PagesPlayer.h"
 #include "screens/dialogs/combat/CombatSelection.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
+#include "screens/lists/panels/ListRows.h"
+#include "screens/lists/panels/ObjectListsPanel.h"
 #include "screens/sector/SectorLayout.h"
 #include "screens/sector/SectorScreen.h"
 #include "support/BattlePlayer.h"
@@ -299,6 +302,73 @@ TEST(PlayedCombat, IsFoughtWithinTheRoundsWithoutInstances) {
     player.Frames(50);
     if (currentScreenId == Screen::Sector) ClickTop(player, sector_layout::SpeedControlRect(2));
     EXPECT_TRUE(WaitForMap(player));
+  });
+}
+
+// Two fights that nobody wins in a year, and a cruiser that has none.
+TEST(PlayedCombat, GoesOnAmongSeveralFightsWhereThePlayerWantsTo) {
+  Play("several", false, [](GamePlayer& player) {
+    const auto place = [](int race, SubSector cell) {
+      const bool isOwn = race == int(pAsh->playerRaceId);
+      const u32 id = PlaceShip(MakeWarship(race, ShipType::Cruiser), cell, {isOwn ? -20 : 20, 0}, isOwn ? 8 : 0);
+      std::ranges::fill(FindObject(id)->sectionStructure, FindObject(id)->sectionStructureMax = 30000);
+      return id;
+    };
+    u32 first = 0, second = 0, idle = 0;
+    player.Run([&] {
+      DeclareWarOnEnemy();
+      const int own = int(pAsh->playerRaceId);
+      const SubSector here = FindDeepSpace(34), there = FindDeepSpace(here.subSector + 1);
+      for (const SubSector& cell : {here, there}) place(GetEnemyRace(), cell);
+      first = place(own, here), second = place(own, there), idle = place(own, FindDeepSpace(69));
+    });
+    const auto choose = [&](u32 ship) {
+      ClickCommand(player, CommandButton::Com);
+      Window& list = *objectListsView::GetSectorListsPanel().listView.window;
+      GuiControl* row = nullptr;
+      list.ForEachInTree([&](GuiControl* cell) {
+        if (objectListsView::GetRowId(*cell) == FindObject(ship)->taskForceId) row = cell;
+      });
+      EXPECT_TRUE(player.Click(row));
+    };
+    const auto isAsked = [&](u32 ship) { return player.WaitFor(AreOrdersAwaited) && tactical.selectedObject == ship; };
+    const auto isAskedAgain = [&](u32 ship) {
+      ClickBar(player, sector_layout::turnButton);
+      return isAsked(ship);
+    };
+    ClickEndTurn(player);
+    ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
+    if (tactical.selectedObject != first) std::swap(first, second);
+    EXPECT_TRUE(isAskedAgain(first));
+
+    choose(idle);
+    ASSERT_TRUE(isAsked(idle));
+    player.Frames(20);
+    const OBJ_DEF& ship = *FindObject(idle);
+    const GalaxyPoint start = PositionOf(ship);
+    ClickField(player, {start.x + 8, start.y + 4});
+    EXPECT_TRUE(isAsked(idle)) << "its turn isn't over";
+    EXPECT_NE(PositionOf(ship), start);
+    player.Screenshot("several_idle");
+    for (int round = 0; round < 2; ++round) EXPECT_TRUE(isAskedAgain(first)) << "the rounds stop for that one once";
+
+    choose(second);
+    EXPECT_TRUE(isAsked(second));
+    EXPECT_TRUE(isAskedAgain(second));
+    ClickTop(player, sector_layout::AutoModeRect());
+    ASSERT_TRUE(player.WaitFor([] { return AreOrdersAwaited() || currentScreenId != Screen::Sector; }));
+    EXPECT_NE(currentScreenId, Screen::Sector) << "nobody is asked for the rest of the year";
+
+    ASSERT_TRUE(WaitForMap(player));
+    player.Frames(30);
+    player.Tap(SDLK_ESCAPE);  // closes the report
+    ClickCell(player, ship.sector, ship.subSector);
+    player.Frames(20);
+    EXPECT_TRUE(player.Click(galaxyMapView::view.engageSectorButton.get()));
+    player.Screenshot("several_engaged");
+    ClickEndTurn(player);
+    EXPECT_TRUE(isAsked(idle));
+    EXPECT_TRUE(isAskedAgain(idle));
   });
 }
 
