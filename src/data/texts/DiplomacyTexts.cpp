@@ -173,11 +173,15 @@ constexpr DefaultText pc_treaty_tooltipsEnglish[] = {
 TextTable<12, 1024> pc_treaty_tooltips(pc_treaty_tooltipsEnglish);
 
 constexpr DefaultText pc_cancelTreaty_tooltipsEnglish[] = {
-    {0, "Cancels trade routes and any free trade between our two races, reducing trader traffic."},
-    {1, "Brings back the duties between our two races, reducing trader traffic. The trade routes remain."},
-    {2, "Closes the borders to travelers, reducing tourism traffic."},
+    {0,
+     "Cancels trade routes and any free trade between our two races, reducing trader traffic. They may end all other "
+     "treaties in return."},
+    {1,
+     "Brings back the duties between our two races, reducing trader traffic. The trade routes remain. They may end all "
+     "other treaties in return."},
+    {2, "Closes the borders to travelers, reducing tourism traffic. They may end all other treaties in return."},
     {3, "Ends the exchange of intelligence. We will no longer hear what they learn about other races."},
-    {4, "Ends our joint research, reducing the research of both races."},
+    {4, "Ends our joint research, reducing the research of both races. An ally may end the alliance in return."},
     {5, "Ends the armistice. The fighting can begin again at once."},
     {6, "Ends the peace between our two races. This means war."},
     {7,

@@ -353,7 +353,7 @@ MessageTextRecord DiplomaticDealTextsRows[] = {
     /* 129 */ {Diplomacy, "We've warned the %1% to stop their sabotage attempts."},
     /* 130 */ {Diplomacy, "The %1% have warned us to stop using Bio-Weapons."},
     /* 131 */ {Diplomacy, "We've warned the %1% to stop the use of Bio-Weapons."},
-    /* 132 */ {Diplomacy, "The %1% have warned us to stop all hostilities."},
+    /* 132 */ {Diplomacy, "The %1% have warned us to show that we are no enemy."},
     /* 133 */ {Diplomacy, "We've warned the %1% to stop all hostilities."},
     /* 134 */ {Diplomacy, "The %1% have warned us to restrain our reckless expansion."},
     /* 135 */ {Diplomacy, "We've warned the %1% to restrain their reckless expansion."},
