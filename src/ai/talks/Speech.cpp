@@ -129,7 +129,7 @@ constexpr Replies agreeable[] = {
     {Reply::LiftsEmbargoOn, Reply::LiftsBlockadeOn}};
 
 VideoMood GetAnswerMood(Reply line) {
-  if (line <= Reply::None || FirstWording(line) > Reply::LiftsBlockadeOn) return VideoMood::Unmoved;
+  if (line <= Reply::None || ToNumber(line) >= int(responses.Size())) return VideoMood::Unmoved;
   const Reply meaning = FirstWording(line);
   bool calm = std::ranges::any_of(agreeable, [&](Replies run) { return meaning >= run.first && meaning <= run.last; });
   if (line < Reply::Settled) calm = ToNumber(line) % 2 == 1;  // a yes and a no in turn

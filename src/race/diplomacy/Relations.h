@@ -13,7 +13,7 @@ namespace quorvex_helpers {
 Relation GetRelationStatus(int raceA, int raceB, u32 objectA = 0, u32 objectB = 0);
 // How the player's race stands to that ship of the owner's: missions and events make single ships hostile.
 Relation GetPlayersRelationTo(int owner, u32 ship);
-bool AreAllied(int raceA, int raceB);
+bool AreAllied(int raceA, int raceB);  // also a race to itself
 bool AreFriendly(int raceA, int raceB);
 bool AreHostile(int raceA, int raceB);
 bool HasArmistice(int raceA, int raceB);
