@@ -128,7 +128,9 @@ void BuildCandidateOptions(int ownId, int addressee, float voteRatio, const Urge
     float weight = matters.empty() ? taste.GetBasicWeight(option, voteRatio) : 0;
     const auto weigh = [&](const auto& troubles) {
       for (const auto& trouble : troubles) {
-        weight += taste.GetWeight(trouble, option);
+        const float urge = taste.GetWeight(trouble, option);
+        if (urge == 0) continue;  // or the option would name a race that has nothing to do with it
+        weight += urge;
         AddParticulars(trouble, option);
       }
     };

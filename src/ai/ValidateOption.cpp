@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "ai/OpenOptions.h"
 #include "app/CAsh.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Random.h"
@@ -93,9 +94,11 @@ bool ValidateDialogOption(int ownId, int addresseeId, const AiDialogOption& opti
     case DiplomaticOption::BreakAllianceWith:
       return !leader && TakeTerm(option, "ConcerningRaceId", race);
     case DiplomaticOption::EmbargoRace:
-    case DiplomaticOption::StopHelping:
     case DiplomaticOption::LiftEmbargoOn:
       return TakeTerm(option, "ConcerningRaceId", race);
+    case DiplomaticOption::StopHelping:  // who gives no aid but is its ally can only be asked to break the alliance
+      return TakeTerm(option, "ConcerningRaceId", race) &&
+             IsThirdRaceOptionSensible(ownId, addresseeId, option.optionType);
     case DiplomaticOption::LiftBlockadeOn:
       return TakeTerm(option, "ConcerningRaceId", race) && TakeTerm(option, "ProtectedColonyId", colony);
     case DiplomaticOption::LiftBlockade:

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <map>
 #include <set>
 
 #include "ai/BaseAdvisor.h"
@@ -163,6 +164,35 @@ TEST_F(ComputerDiplomacy, AProposalNeedsItsParticulars) {
   gameState.councilWinnerRace = third;
   EXPECT_FALSE(IsValid(DiplomaticOption::DeclareWarOn, "ConcerningRaceId", third));
   EXPECT_FALSE(IsValid(DiplomaticOption::Alliance));
+}
+
+TEST_F(ComputerDiplomacy, EveryWishNamesTheRaceThatItConcerns) {
+  const int friendOfOther = int(game->playerRaceId);
+  SetBoth(own, other, Relation::Neutral);
+  SetBoth(other, third, Relation::Neutral);
+  SetBoth(other, friendOfOther, Relation::Alliance);
+  for (const int enemy : {third, friendOfOther}) SetBoth(own, enemy, Relation::AtWar);
+  Race(own).advisor = nullptr;
+  std::vector<AiDialogOption> options;
+  BuildDialogOptionList(own, other, true, options);
+  DialogCandidates candidates;
+  BuildCandidateOptions(own, other, 0, {}, options, candidates, false);
+  std::map<DiplomaticOption, u32> named;
+  for (const auto& [weight, option] : candidates) {
+    if (const u32* race = option.Get<u32>("ConcerningRaceId")) named[option.optionType] = *race;
+  }
+  EXPECT_EQ(named[DiplomaticOption::DeclareWarOn], u32(third));
+  EXPECT_EQ(named[DiplomaticOption::BreakAllianceWith], u32(friendOfOther));
+  EXPECT_EQ(named[DiplomaticOption::StopHelping], u32(friendOfOther));
+}
+
+TEST_F(ComputerDiplomacy, OnlyWhoGivesAidIsToldToStopIt) {
+  SetBoth(own, other, Relation::Neutral);
+  SetBoth(other, third, Relation::Alliance);
+  EXPECT_FALSE(IsValid(DiplomaticOption::StopHelping, "ConcerningRaceId", third));
+  EXPECT_TRUE(IsValid(DiplomaticOption::BreakAllianceWith, "ConcerningRaceId", third));
+  Race(other).ApplyProposal(DiplomaticOption::OfferMonetaryAid, third, 1, -10);
+  EXPECT_TRUE(IsValid(DiplomaticOption::StopHelping, "ConcerningRaceId", third));
 }
 
 TEST_F(ComputerDiplomacy, OnlyWhatCannotBeResearchedYetIsDemanded) {
