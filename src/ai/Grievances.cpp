@@ -29,6 +29,11 @@ bool IsHostile(const CRace& race, const CRace& third) {
   return IsEnemy(race, third) || race.IsEmbargoedBy(third.raceId, false);
 }
 
+// Nobody is asked to turn against a race that it has never met.
+bool Knows(const CRace& other, const CRace& third) {
+  return &third != &other && IsInContact(other.GetRelation(third.raceId));
+}
+
 // What a race may have against another one because of a third.
 struct ThirdRaceMatter {
   EControversies code;
@@ -38,11 +43,11 @@ struct ThirdRaceMatter {
 constexpr ThirdRaceMatter thirdRaceMatters[] = {
     {EnemyNotFought, IsEnemy,
      [](const CRace& other, const CRace& third) {
-       return &third != &other && !IsEnemy(other, third) && !IsAlly(other, third);
+       return Knows(other, third) && !IsEnemy(other, third) && !IsAlly(other, third);
      }},
     {EnemyNotEmbargoed, IsHostile,
      [](const CRace& other, const CRace& third) {
-       return &third != &other && !other.IsEmbargoedBy(third.raceId, true);
+       return Knows(other, third) && !other.IsEmbargoedBy(third.raceId, true);
      }},
     {AlliedToOurEnemy, IsEnemy,
      [](const CRace& other, const CRace& third) { return &third != &other && IsAlly(other, third); }},

@@ -134,6 +134,8 @@ TEST_F(ComputerDiplomacy, FriendsOfOurEnemyAreToldSo) {
   SetBoth(own, other, Relation::Neutral);
   EXPECT_THAT(ListControversies(), IsEmpty());
   SetBoth(own, third, Relation::AtWar);
+  EXPECT_THAT(ListControversies(), IsEmpty()) << "the other one has never met him";
+  SetBoth(other, third, Relation::Neutral);
   EXPECT_THAT(ListControversies(), ElementsAre(EControversies::EnemyNotFought, EControversies::EnemyNotEmbargoed));
   SetBoth(other, third, Relation::Alliance);
   EXPECT_THAT(ListControversies(), ElementsAre(EControversies::EnemyNotEmbargoed, EControversies::AlliedToOurEnemy,
@@ -347,6 +349,15 @@ TEST_F(ComputerDiplomacy, NobodyEndsATreatyOrAWarWithAnEmbargoForOthers) {
   }
 }
 
+TEST_F(ComputerDiplomacy, NobodyTurnsAgainstARaceThatItHasNeverMet) {
+  SetBoth(own, other, Relation::Alliance);
+  for (const bool met : {false, true}) {
+    if (met) SetBoth(other, third, Relation::Neutral);
+    EXPECT_EQ(CountAnswers(Reply::EmbargoAgreed, DiplomaticOption::EmbargoRace, third) > 0, met);
+    EXPECT_EQ(CountAnswers(Reply::DeclaresWar, DiplomaticOption::DeclareWarOn, third) > 0, met);
+  }
+}
+
 TEST_F(ComputerDiplomacy, NobodyAsksForPeaceInTheYearInWhichTheWarBegins) {
   for (const int race : {own, other}) Race(race).ApplyProposal(DiplomaticOption::DeclareWar, own + other - race, 1, 0);
   for (const bool nextYear : {false, true}) {
@@ -550,6 +561,7 @@ TEST_F(ComputerDiplomacy, ADefeatedRaceKeepsNoRankInTheCouncil) {
     turnHistory[race][0].planetValue = votes;
   }
   SetBoth(own, other, Relation::Neutral);
+  SetBoth(other, third, Relation::Neutral);
   SetBoth(own, third, Relation::AtWar);  // two grievances, which a place in the upper half just outweighs
   Race(own).tolerance[other] = 5;
   EXPECT_FALSE(Race(own).WouldMakePeace(other));

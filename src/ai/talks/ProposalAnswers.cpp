@@ -67,9 +67,9 @@ bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind
              !IsBoundToPeaceWith(race, planet->owner);
     }
     case DiplomaticOption::EmbargoRace:  // an embargo would end a war
-      return !IsBoundToPeaceWith(race, value) && !race.IsAtWarWith(value);
+      return IsInContact(race.GetRelation(value)) && !IsBoundToPeaceWith(race, value) && !race.IsAtWarWith(value);
     case DiplomaticOption::DeclareWarOn:
-      return race.CheckIfWarIsAGoodIdea(value);
+      return IsInContact(race.GetRelation(value)) && race.CheckIfWarIsAGoodIdea(value);
     case DiplomaticOption::DemandTribute:
       return HasFewerVotes(race, proposer);
     case DiplomaticOption::DemandSystem:
