@@ -14,13 +14,20 @@
 
 namespace {
 
-// The same proposal is not repeated within ten turns.
-bool WasRaisedLately(const CRace& own, int addressee, DiplomaticOption optionType) {
+constexpr u32 longMemory = 10, shortMemory = 3;  // turns
+
+bool WasRaisedLately(const CRace& own, int addressee, DiplomaticOption optionType, u32 turns = longMemory) {
   const std::vector<DialogueRecord>& records = own.dialogHistory[addressee];
   const std::size_t looked = std::min<std::size_t>(records.size(), 10);
   return std::any_of(records.rbegin(), records.rbegin() + std::ptrdiff_t(looked), [&](const DialogueRecord& record) {
-    return record.raisedByThisRace && record.optionType == optionType && record.turn + 10 > gameState.turn;
+    return record.raisedByThisRace && record.optionType == optionType && record.turn + turns > gameState.turn;
   });
+}
+
+// Who has asked for peace keeps it for a while, but not for long with a race that attacks.
+bool IsBoundByPeace(const CRace& own, int addressee) {
+  const bool attacked = own.HasHistoryFlagA(addressee) || own.HasHistoryFlagB(addressee);
+  return WasRaisedLately(own, addressee, DiplomaticOption::Peace, attacked ? shortMemory : longMemory);
 }
 
 // The giver's systems that the other race knows, one entry for every colony. The giver keeps his capital.
@@ -71,7 +78,7 @@ bool MaySurrender(const CRace& own, int addressee, const AiDialogOption& option)
 
 bool ValidateDialogOption(int ownId, int addresseeId, const AiDialogOption& option) {
   CRace &own = *pAsh->races[ownId], &addressee = *pAsh->races[addresseeId];
-  if (WasRaisedLately(own, addresseeId, option.optionType)) return false;
+  if (WasRaisedLately(own, addresseeId, option.optionType)) return false;  // nobody repeats himself so soon
   // Nobody asks for peace in the year in which the war begins.
   if (option.menu == DialogMenu::Treaty && own.HasAgreement(addresseeId, Agreement::DeclareWar)) return false;
   const bool leader = gameState.councilWinnerRace >= 0;
@@ -82,7 +89,6 @@ bool ValidateDialogOption(int ownId, int addresseeId, const AiDialogOption& opti
     case DiplomaticOption::Peace:
       return !armistice && !leader;
     case DiplomaticOption::CancelArmistice:
-    case DiplomaticOption::CancelPeace:
     case DiplomaticOption::CancelNonAggression:
     case DiplomaticOption::Alliance:
     case DiplomaticOption::CancelAlliance:
@@ -107,6 +113,10 @@ bool ValidateDialogOption(int ownId, int addresseeId, const AiDialogOption& opti
     case DiplomaticOption::AttackColony:
     case DiplomaticOption::BlockadeColony:
       return TakeTerm(option, "ConcerningRaceColonyId", colony);
+    case DiplomaticOption::CancelPeace:
+      return !leader && !IsBoundByPeace(own, addresseeId);
+    case DiplomaticOption::DeclareWar:
+      return !IsBoundByPeace(own, addresseeId);
     case DiplomaticOption::DemandSurrender:
       return !armistice;
     case DiplomaticOption::DemandTribute:

@@ -197,6 +197,21 @@ TEST_F(ComputerDiplomacy, OnlyWhoGivesAidIsToldToStopIt) {
   EXPECT_TRUE(IsValid(DiplomaticOption::StopHelping, "ConcerningRaceId", third));
 }
 
+TEST_F(ComputerDiplomacy, WhoHasAskedForPeaceKeepsItForAWhile) {
+  SetBoth(own, other, Relation::Neutral);
+  const struct {
+    u32 yearsAgo;
+    bool attacked, mayFight;
+  } cases[] = {{1, false, false}, {9, false, false}, {10, false, true}, {2, true, false}, {3, true, true}};
+  for (const auto& row : cases) {
+    Race(own).dialogHistory[other] = {{DiplomaticOption::Peace, gameState.turn - row.yearsAgo, 1}};
+    turnHistory[other].assign(2, {});
+    turnHistory[other][0].coloniesAttacked[own] = row.attacked;
+    for (const DiplomaticOption war : {DiplomaticOption::DeclareWar, DiplomaticOption::CancelPeace})
+      EXPECT_EQ(IsValid(war), row.mayFight) << row.yearsAgo << row.attacked;
+  }
+}
+
 TEST_F(ComputerDiplomacy, OnlyWhatCannotBeResearchedYetIsDemanded) {
   SetBoth(own, other, Relation::Neutral);
   const Technology wanted{ResearchField::Armor, 5};
@@ -358,13 +373,19 @@ TEST_F(ComputerDiplomacy, NobodyTurnsAgainstARaceThatItHasNeverMet) {
   }
 }
 
-TEST_F(ComputerDiplomacy, NobodyAsksForPeaceInTheYearInWhichTheWarBegins) {
+TEST_F(ComputerDiplomacy, NobodyAsksForPeaceOrGrantsItInTheYearInWhichTheWarBegins) {
   for (const int race : {own, other}) Race(race).ApplyProposal(DiplomaticOption::DeclareWar, own + other - race, 1, 0);
   for (const bool nextYear : {false, true}) {
-    if (nextYear) Race(own).ProcessColonyTurn();
+    if (nextYear) {
+      for (const int race : {own, other}) Race(race).ProcessColonyTurn();
+    }
+    Race(other).tolerance[own] = 5;
     EXPECT_EQ(IsValid(DiplomaticOption::Armistice), nextYear);
     EXPECT_EQ(IsValid(DiplomaticOption::Peace), nextYear);
     EXPECT_TRUE(IsValid(DiplomaticOption::BegForMercy));
+    EXPECT_EQ(CountAnswers(Reply::ArmisticeAccepted, DiplomaticOption::Armistice) > 0, nextYear);
+    EXPECT_EQ(CountAnswers(Reply::PeaceAccepted, DiplomaticOption::Peace) > 0, nextYear);
+    EXPECT_GT(CountAnswers(Reply::MercyGranted, DiplomaticOption::BegForMercy), 0);
   }
 }
 

@@ -40,12 +40,19 @@ bool IsBoundToPeaceWith(const CRace& race, int otherRace) {
          race.HasAgreement(otherRace, Agreement::Armistice);
 }
 
+// The agreement lasts for the year in which the war begins.
+bool HasJustGoneToWar(const CRace& race, int otherRace) {
+  return race.HasAgreement(otherRace, Agreement::DeclareWar);
+}
+
 // What a race must want before it even considers the option.
 bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind, int value) {
   switch (optionKind) {
     case DiplomaticOption::Peace:
-      return race.PrefersPeaceWith(proposer);
+      return !HasJustGoneToWar(race, proposer) && race.PrefersPeaceWith(proposer);
     case DiplomaticOption::Armistice:
+      if (HasJustGoneToWar(race, proposer)) return false;
+      [[fallthrough]];
     case DiplomaticOption::BegForMercy:  // nothing else stops a war once the council has a leader
       return gameState.councilWinnerRace >= 0 || race.PrefersPeaceWith(proposer);
     case DiplomaticOption::NonAggression:
