@@ -12,6 +12,7 @@
 
 namespace {
 
+// The game has no such pictures. They show only if a language or a mod brings them; else the help lies over the screen.
 struct HelpPage {
   Screen screen;  // None: a page of the managed interface
   const char* picture;
