@@ -1,6 +1,7 @@
 #include "platform/FilmReader.h"
 
 #include <algorithm>
+#include <cstring>
 
 #include "platform/Paths.h"
 
@@ -9,8 +10,24 @@ namespace {
 
 constexpr long BlockSize = 65536;
 
-std::uint8_t ToByte(int value) {
-  return std::uint8_t(std::clamp(value >> 8, 0, 255));
+// One number for each pixel; in the film two may share one.
+void SpreadColour(const std::uint8_t* plane, unsigned firstPixel, unsigned shift, std::vector<std::int16_t>& row) {
+  for (std::size_t i = 0; i < row.size(); ++i) row[i] = std::int16_t(plane[(firstPixel + i) >> shift] - 128);
+}
+
+std::uint32_t ToByte(int value) {
+  return std::uint32_t(std::clamp(value >> 8, 0, 255));
+}
+
+// So plain that the compiler makes vectors of it, which takes half the time: films play at the main menu all along.
+void ConvertRow(const std::uint8_t* light, const std::vector<std::int16_t>& blue, const std::vector<std::int16_t>& red,
+                std::uint8_t* target) {
+  for (std::size_t i = 0; i < blue.size(); ++i) {
+    const int base = 298 * (light[i] - 16) + 128, u = blue[i], v = red[i];
+    const std::uint32_t pixel =
+        ToByte(base + 409 * v) | ToByte(base - 100 * u - 208 * v) << 8 | ToByte(base + 516 * u) << 16 | 0xff000000;
+    std::memcpy(target + i * 4, &pixel, sizeof pixel);
+  }
 }
 
 }  // namespace
@@ -164,22 +181,19 @@ std::int64_t FilmReader::ReadFrame() {
 
 void FilmReader::GetPicture(std::vector<std::uint8_t>& pixels) const {
   th_ycbcr_buffer planes;
-  pixels.resize(std::size_t(info_.pic_width) * info_.pic_height * 4);
+  const std::size_t width = info_.pic_width;
+  pixels.resize(width * info_.pic_height * 4);
   if (th_decode_ycbcr_out(decoder_, planes) != 0) return;
   const unsigned shiftX = info_.pixel_fmt != TH_PF_444, shiftY = info_.pixel_fmt == TH_PF_420;
+  const auto getRow = [&planes](int plane, unsigned y) {
+    return planes[plane].data + std::ptrdiff_t(y) * planes[plane].stride;
+  };
+  std::vector<std::int16_t> blue(width), red(width);
   std::uint8_t* target = pixels.data();
-  for (unsigned row = 0; row < info_.pic_height; ++row) {
-    const unsigned y = row + info_.pic_y;
-    const std::uint8_t* light = planes[0].data + std::ptrdiff_t(y) * planes[0].stride;
-    const std::uint8_t* blue = planes[1].data + std::ptrdiff_t(y >> shiftY) * planes[1].stride;
-    const std::uint8_t* red = planes[2].data + std::ptrdiff_t(y >> shiftY) * planes[2].stride;
-    for (unsigned x = info_.pic_x; x < info_.pic_x + info_.pic_width; ++x, target += 4) {
-      const int base = 298 * (light[x] - 16) + 128, u = blue[x >> shiftX] - 128, v = red[x >> shiftX] - 128;
-      target[0] = ToByte(base + 409 * v);
-      target[1] = ToByte(base - 100 * u - 208 * v);
-      target[2] = ToByte(base + 516 * u);
-      target[3] = 255;
-    }
+  for (unsigned y = info_.pic_y; y < info_.pic_y + info_.pic_height; ++y, target += width * 4) {
+    SpreadColour(getRow(1, y >> shiftY), info_.pic_x, shiftX, blue);
+    SpreadColour(getRow(2, y >> shiftY), info_.pic_x, shiftX, red);
+    ConvertRow(getRow(0, y) + info_.pic_x, blue, red, target);
   }
 }
 
