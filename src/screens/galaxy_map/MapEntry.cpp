@@ -137,6 +137,7 @@ void ResetVisit() {
   view.hoveredTaskForce = 0;
   view.hoveredShip = 0;
   view.mapDragging = view.mapLeftButtonDown = view.orderTargeting = false;
+  view.pressedWindow = nullptr;
   view.pickedUpShip.reset();
   view.keyState = nullptr;
   camera.animationTime = 0;

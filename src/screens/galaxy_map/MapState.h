@@ -89,6 +89,7 @@ struct MapState {
   float legendWindowHeight = 0;  // expanded
   std::map<GuiControl*, u32> windowLayers;
   GuiControl* activeControl = nullptr;  // raised last; only compared
+  GuiControl* pressedWindow = nullptr;  // took the left button's press; only compared
   int interfaceComponentsTexture = 0;
   std::size_t managedInterfaceLayer = 0;  // of the map's interface: the legend
   bool managedInterfaceLayerNew = true;

@@ -196,8 +196,10 @@ void CAsh::GalaxyMapLSelectionDown(int x, int y) {
   const Offer press = LeftButton(x, y, true, false);
   if (OfferTo(view.keyboardFocusControl.lock(), press)) return;
   view.mapLeftButtonDown = false;
+  view.pressedWindow = nullptr;
   if (OfferToMenus(press)) return;
   if (GuiControl* taken = OfferToMapWindows(press)) {
+    view.pressedWindow = taken;
     SetActiveControl(taken);
     if (taken == processWindows.officeWindow.get() || taken == view.topBarWindow.get()) return;
   } else if (!OfferToEngageButton(press)) {
@@ -218,7 +220,8 @@ void CAsh::GalaxyMapLSelectionUp(int x, int y) {
     } else {
       ReleasePickedUpShip();
     }
-    SetActiveControl(taken);
+    // The press may have moved its window away, and what lay behind it stays there.
+    if (taken == view.pressedWindow) SetActiveControl(taken);
   } else {
     ReleaseOnMap(x, y);
   }
@@ -232,10 +235,8 @@ void CAsh::GalaxyMapLDblClick(int x, int y) {
     OfferTo(view.topBarWindow, LeftButton(x, y, true, true));
     return;
   }
-  if (GuiControl* taken = OfferToMapWindows(LeftButton(x, y, false, true))) {
-    SetActiveControl(taken);
-    return;
-  }
+  view.pressedWindow = OfferToMapWindows(LeftButton(x, y, false, true));
+  if (view.pressedWindow) return SetActiveControl(view.pressedWindow);
   const std::optional<SubSector> cell = FindSubSectorAt(x, y);
   if (!cell || cell->sector != currentSector || cell->subSector != currentSubSector) return;
   previousScreenId = currentScreenId;

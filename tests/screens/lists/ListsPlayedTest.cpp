@@ -94,6 +94,30 @@ TEST(ManagementLists, ShowColoniesFleetAndPlanetsOverTheMap) {
   }
 }
 
+TEST(ManagementLists, StayInFrontWhenATabTakesThemFromUnderThePointer) {
+  PreparePlayer("tabs", 1024, 768);
+  const int code = RunGame("tabs", [&](GamePlayer& player) {
+    StartMap(player);
+    player.Tap(SDLK_F9);
+    ASSERT_TRUE(IsListOpen(player, "gvColonyList"));
+    const auto* tabs = dynamic_cast<TabControl*>(Lists().FindChild("tbcLists"));
+    ASSERT_TRUE(player.Click(tabs->GetPage(2)->GetTabButton().get()));
+    ASSERT_TRUE(IsListOpen(player, "gvPlanetList"));
+
+    IntRect colonies{};
+    tabs->GetPage(0)->GetTabButton()->GetScreenRect(colonies);
+    const IntPoint corner{colonies.left + 3, colonies.top + 3};
+    auto& view = galaxyMapView::view;
+    ASSERT_TRUE(view.SystemPanel->HitTest(corner.x, corner.y));
+    player.Click(corner);
+    ASSERT_TRUE(IsListOpen(player, "gvColonyList"));
+    ASSERT_FALSE(Lists().GetPage()->HitTest(corner.x, corner.y));
+    EXPECT_GT(view.windowLayers[&Lists()], view.windowLayers[view.SystemPanel.get()]);
+    Look(player, "tabs");
+  });
+  EXPECT_EQ(code, 0);
+}
+
 TEST(ManagementLists, ActOnTheirRows) {
   PreparePlayer("rows", 1024, 768);
   const int code = RunGame("rows", [&](GamePlayer& player) {
