@@ -91,6 +91,12 @@ void OpenMainWindow() {
 }
 
 int RunApplication() {
+  // First of all, because without a home the player's folder lies below it.
+  const std::string content = platform::GetContentFolder();
+  if (content.empty() || chdir(content.c_str()) != 0) {
+    platform::ShowMessageBox("The folder \"content\" with the game's files is missing.", "Quorvex", true);
+    return 1;
+  }
   // Before anything is written: the logs belong to the instance that runs.
   const platform::SingleInstance inSession(instanceName);
   // Two sessions, as after "su", may share the player's folder.
@@ -99,11 +105,6 @@ int RunApplication() {
   if (inSession.IsAnotherRunning() || inFolder.IsAnotherRunning()) {
     platform::ShowMessageBox("Another instance of Quorvex is running", "Instance Detected", true);
     return -1;
-  }
-  const std::string content = platform::GetContentFolder();
-  if (content.empty() || chdir(content.c_str()) != 0) {
-    platform::ShowMessageBox("The folder \"content\" with the game's files is missing.", "Quorvex", true);
-    return 1;
   }
   WriteLog(logs::system, "Clearing logs", true);
   DeleteStartLogs();

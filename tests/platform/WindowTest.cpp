@@ -4,8 +4,10 @@
 #include <gtest/gtest.h>
 
 #include <csignal>
+#include <cstdlib>
 
 #include "platform/Device.h"
+#include "platform/FolderFixture.h"
 #include "platform/SingleInstance.h"
 
 using namespace platform;
@@ -57,6 +59,16 @@ class WindowTest : public testing::Test {
   std::vector<std::string> life;
   std::vector<Message> messages;
   std::unique_ptr<Window> window;
+};
+
+// Its folder is the session's, too.
+class SingleInstanceTest : public FolderTest {
+ protected:
+  SingleInstanceTest() { setenv(variable, folder.c_str(), 1); }
+  ~SingleInstanceTest() override { setenv(variable, session.c_str(), 1); }
+
+  static constexpr const char* variable = "XDG_RUNTIME_DIR";
+  const std::string session = std::getenv(variable) ? std::getenv(variable) : "";
 };
 
 }  // namespace
@@ -189,14 +201,14 @@ TEST_F(WindowTest, TellsTheDevicesLifeInOrder) {
   EXPECT_EQ(life, (std::vector<std::string>{"created", "reset", "lost", "destroyed"}));
 }
 
-TEST(SingleInstance, NoticesTheFirstWhileItRuns) {
-  const std::string name = "Quorvex test " + std::to_string(getpid());
-  for (const std::string folder : {"", "/tmp"}) {
+TEST_F(SingleInstanceTest, NoticesTheFirstWhileItRuns) {
+  const std::string name = "Quorvex test";
+  for (const std::string& place : {std::string(), folder}) {
     {
-      const SingleInstance first(name, folder);
+      const SingleInstance first(name, place);
       EXPECT_FALSE(first.IsAnotherRunning());
-      EXPECT_TRUE(SingleInstance(name, folder).IsAnotherRunning());
+      EXPECT_TRUE(SingleInstance(name, place).IsAnotherRunning());
     }
-    EXPECT_FALSE(SingleInstance(name, folder).IsAnotherRunning());
+    EXPECT_FALSE(SingleInstance(name, place).IsAnotherRunning());
   }
 }
