@@ -73,7 +73,7 @@ void DrawSpeech(CAsh& game) {
   if (garbled) {
     block.lines.resize(1);
     const int y = std::max(366, block.area.top + lineStep + 5);
-    WriteCentred(game, diplomacyMiscText[DiplomacyText::TranslatorNeeded], y, speechSize, darkRed);
+    WriteCentred(game, diplomacyMiscText[DiplomacyText::TranslatorNeeded], y, speechSize, paleRed);
   } else if (block.lines.size() <= linesUnderTitle) {
     WriteSpeaker(game);
   }

@@ -21,7 +21,7 @@ void RegisterDiplomacyScreen();
 namespace talkView {
 
 using namespace diplomacyColours;
-constexpr u32 litColour = 0x0000ff, darkRed = 0x0000c0;
+constexpr u32 litColour = 0x0000ff, paleRed = 0x6060ff;
 constexpr int talkLayer = 50;
 
 // --- TalkScreen.cpp

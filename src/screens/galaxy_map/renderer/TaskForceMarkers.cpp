@@ -32,6 +32,7 @@ namespace {
 constexpr float pi = std::numbers::pi_v<float>;
 constexpr int dashLayer = 8, emblemLayer = 9, discLayer = 11, textLayer = 12;
 constexpr Colour red = {192 / 255.0f, 0, 0, 1};
+constexpr Colour redText = {1, 96 / 255.0f, 96 / 255.0f, 1};  // the way's own red is too dark to read
 
 // While the player looks for the target of an order, the path goes to the pointer.
 bool IsPreviewed(u32 taskForceId) {
@@ -83,9 +84,10 @@ void DrawDashes(const MapFrame& frame, const Vector2& start, const Vector2& way,
   }
 }
 
-void DrawTurns(const MapFrame& frame, const TaskForcePath& path, const Vector2& place, const Colour& colour) {
+void DrawTurns(const MapFrame& frame, const TaskForcePath& path, const Vector2& place, const Colour& wayColour) {
   constexpr u32 tooLong = 99;
   if (path.turns >= tooLong) return;
+  const Colour& colour = wayColour == red ? redText : wayColour;
   const std::string text = path.leavesSupplyRange ? "x" : ToString(path.turns);
   const float size = 5 / camera.zoom;  // it grows with the screen, as the number does
   frame.batch.AddCellSprite(place.x, place.y, {0, 0, 0, 0.8f}, size, size, true, {}, discLayer);
