@@ -28,7 +28,7 @@
 
 namespace {
 
-constexpr double shortestFrame = 0.01, shortestUnseen = 0.1;
+constexpr double shortestFrame = 0.01, shortestBesideOthers = 1.0 / 30, shortestUnseen = 0.1;
 u32 lastSlowTick = 0, lastFastTick = 0;
 
 // Counted anew each second, so that it can be read.
@@ -64,9 +64,16 @@ bool IsGameSeen() {
   return isAppActive && !(window && window->IsMinimised());
 }
 
+// While the player works in another window, the game leaves it more of the machine.
+static double GetShortestFrame() {
+  if (!IsGameSeen()) return shortestUnseen;
+  const platform::Window* window = GetMainWindow();
+  return window && !window->HasKeyboard() ? shortestBesideOthers : shortestFrame;
+}
+
 void AwaitFrame() {
   if (std::exchange(nextFrameAtOnce, false) && isAppActive) return;
-  const double shortest = IsGameSeen() ? shortestFrame : shortestUnseen;
+  const double shortest = GetShortestFrame();
   double elapsed;
   while ((elapsed = SecondsSince(pAsh->lastFrameCounter)) < shortest)
     platform::Sleep(unsigned((shortest - elapsed) * 1000));

@@ -5,7 +5,8 @@
 
 // False while the window is minimised, and for a full-screen game in the background, whose picture stands still.
 bool IsGameSeen();
-// Waits until 10 ms have passed since the last frame, or 100 while nobody sees the game.
+// Waits until 10 ms have passed since the last frame: 33 while another window has the keyboard, and 100 while nobody
+// sees the game.
 void AwaitFrame();
 // Set by a frame that showed nothing, because the rounds fly by: the next one doesn't wait.
 inline bool nextFrameAtOnce = false;

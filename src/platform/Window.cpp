@@ -279,6 +279,9 @@ void Window::SkipPresent() {
 bool Window::IsMinimised() const {
   return impl_->window && (SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_MINIMIZED);
 }
+bool Window::HasKeyboard() const {
+  return !impl_->window || !HasDisplay() || (SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_INPUT_FOCUS);
+}
 
 void Window::PresentNow() {
   if (!GetGl()) return;

@@ -78,6 +78,7 @@ class Window {
   // Leaves the last picture on the screen instead of showing this frame.
   void SkipPresent();
   bool IsMinimised() const;
+  bool HasKeyboard() const;  // always where there is no display
   // Shows what has been drawn at once, for pictures during a long load.
   void PresentNow();
   // Ends everything: device lost, device destroyed, window gone. Doing it again does nothing.
