@@ -7,7 +7,9 @@
 
 #include "app/CAsh.h"
 #include "app/MainWindow.h"
+#include "data/files/LocaleManager.h"
 #include "data/texts/TextTables.h"
+#include "engine/ArtCells.h"
 #include "engine/FontRender.h"
 #include "engine/PlanetPictures.h"
 #include "engine/RenderBatch.h"
@@ -90,11 +92,19 @@ struct GamePicture {
   float percent;  // of the kinds of planets, when its turn comes
 };
 
-// The maps of the planets, then the first picture of each race's ships and orbitals, and the stargate's.
+// The large sheets, which would hold up the frame that opens their screen; the maps of the planets; then the first
+// picture of each race's ships and orbitals, and the stargate's.
 std::vector<GamePicture> ListGamePictures(u32 quality) {
   std::vector<GamePicture> pictures;
   float percent = 0;
   const auto add = [&](const std::string& path) { pictures.push_back({path, percent}); };
+  for (const char* sheet : {"screens/galaxyMap/galaxybg.tga", "screens/galaxyMap/GalaxyBG_GlowMap.PNG",
+                            "screens/galaxyMap/Galaxy_Selectors.png", GetSheetFile(ArtSheet::win_two_components),
+                            GetSheetFile(ArtSheet::win_four_components)})
+    add(sheet);
+  for (const char* sheet :
+       {"screens/tech-screen.tga", "screens/shipDesign.tga", GetSheetFile(ArtSheet::shipDesign_buttons)})
+    add(LocaleManager::Instance().GetLocalizedPath(sheet));
   constexpr u32 planetMaps = 9, stargateFrames = 22;
   for (u32 kind = 0; kind < planetKinds; ++kind) {
     percent = float(kind) * 100 / planetKinds;

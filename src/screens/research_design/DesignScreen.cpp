@@ -4,7 +4,6 @@
 #include "app/ScreenTable.h"
 #include "app/TextEntry.h"
 #include "data/designs/DesignTables.h"
-#include "data/files/LocaleManager.h"
 #include "engine/TextureManager.h"
 #include "fleet/designs/DesignEditing.h"
 #include "fleet/designs/Designs.h"
@@ -41,8 +40,6 @@ void ReleaseShipPicture(CAsh& game) {
 void CloseDesignScreen(CAsh& game) {
   ManagedInterface::Instance()->Hide(0);  // the refit window
   ReleaseShipPicture(game);
-  for (const char* picture : {"screens\\shipDesign.tga", "screens\\shipDesign_buttons.tga"})
-    game.textureManager->UnloadTexture(LocaleManager::Instance().GetLocalizedPath(picture), true);
 }
 
 void ShipDesignTime(CAsh& game, const FrameInput& input) {
