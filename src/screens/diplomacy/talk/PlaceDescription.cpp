@@ -87,14 +87,15 @@ std::vector<std::string> ListFacts(u32 planetId, const PLANET_DEF& planet) {
 
 void DrawPlanet(CAsh& game, u32 planetId, int row, bool lit) {
   constexpr int nameLeft = 894, factsLeft = 899, factStep = 12;
-  constexpr u32 white = 0xffffff;
+  constexpr u32 litNameColour = 0xffffff;
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return;
   DrawGlobe(game, *planet, row);
   const std::vector<std::string> facts = ListFacts(planetId, *planet);
   // A third fact would reach into the next planet's name.
   int y = GetPlanetRow(row).top + 22 - (facts.size() > 2 ? factStep / 2 : 0);
-  WriteWithin(game, GetPlanetName(planetId), nameLeft, y, 10, descriptionRight - nameLeft, lit ? white : paleRed);
+  WriteWithin(game, GetPlanetName(planetId), nameLeft, y, 10, descriptionRight - nameLeft,
+              lit ? litNameColour : paleRed);
   y += 15;
   for (const std::string& fact : facts) {
     const bool owner = planet->owner >= 0 && &fact == &facts.front();
