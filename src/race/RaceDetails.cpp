@@ -63,12 +63,6 @@ void VisitValues(Record& race, Visitor visit) {
   visit(race.shipyard);
 }
 
-const RACE* FindStandardRace(int race) {
-  const RaceTemplateStore& store = GetRaceTemplates();
-  const std::optional<unsigned> index = FindRaceTemplateIndex(store, "default", race);
-  return index ? store.lists[race][*index].race.get() : nullptr;
-}
-
 bool IsLike(const RACE& race, const RACE& other) {
   return race.name == other.name && race.specialAbilities == other.specialAbilities &&
          std::ranges::all_of(aptitudes,
@@ -141,8 +135,8 @@ void CopyRaceDetails(RACE& target, const RACE& source) {
 }
 
 void DropForeignDescription(int race) {
-  const RACE* standard = FindStandardRace(race);
-  if (standard && !IsLike(raceDefinitions[race], *standard)) raceDefinitions[race].description.clear();
+  const RaceTemplate* standard = FindStandardTemplate(GetRaceTemplates(), race);
+  if (standard && !IsLike(raceDefinitions[race], *standard->race)) raceDefinitions[race].description.clear();
 }
 
 void SaveRaceDetails(std::ostream& out) {
@@ -158,7 +152,8 @@ void SaveRaceDetails(std::ostream& out) {
 void LoadRaceDetails(std::istream& in, const GameVersion& version, const void* oldBlock) {
   for (int slot = 0; slot < raceSlots; ++slot) {
     RACE& race = raceDefinitions[slot];
-    if (const RACE* standard = FindStandardRace(slot)) CopyRaceDetails(race, *standard);
+    if (const RaceTemplate* standard = FindStandardTemplate(GetRaceTemplates(), slot))
+      CopyRaceDetails(race, *standard->race);
     if (version < GameVersion{0, 0, 4, 52}) {
       if (oldBlock) ReadOldRecord(static_cast<const char*>(oldBlock) + oldRecordSize * slot, race);
       MendRaceDetails(race);
