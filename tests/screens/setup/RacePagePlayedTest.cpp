@@ -234,7 +234,9 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
     EXPECT_EQ(raceDefinitions[race].farmingAptitude, 25u);
     player.Screenshot("newgame");
 
-    // Left again, it is an opponent like any other, though the player's template comes first in the list.
+    // Left again, it is an opponent like any other, whatever comes first in the list.
+    std::ranges::reverse(GetRaceTemplates().lists[std::size_t(race)]);
+    ASSERT_EQ(GetRaceTemplates().lists[std::size_t(race)].front().race->name, "Nomad");
     ClickVirtual(player, 135, 350);
     Settle(player);
     races = FindControl<ListBox>("lbRaces");

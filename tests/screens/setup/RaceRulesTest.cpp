@@ -76,6 +76,7 @@ TEST_F(RaceRules, KeepsTheTemplateThatAModHasGivenTheRace) {
   managed_interface::AcceptCustomization(page);
   EXPECT_EQ(GetChosenTemplate()->race->treasury, 7);
   EXPECT_NE(FindStandardTemplate(store, ruzoruvRace)->race->treasury, 7);
+  EXPECT_TRUE(page.frameTasks.contains(managed_interface::BuildTemplateDropDown)) << "it lists both";
   DeleteRaceTemplate(store, ruzoruvRace, 0);
   list = before;
 }

@@ -144,6 +144,7 @@ bool AcceptCustomization(ManagedInterface& interface) {
     *edited = CloneRaceTemplate(raceConfiguration.workingRace);
     StoreRaceTemplate(*edited);
     KeepModsTemplate(original);
+    interface.frameTasks.insert(BuildTemplateDropDown);  // it may list one more
   }
   return ShowSelectionContent(interface);
 }
