@@ -244,7 +244,7 @@ def human_triumph():
     """The fleet comes home, and the capital greets it. The last words stand on the lowest third."""
     sky, earth, star = space("parade earth", "#2E8C9C", "#1E4FA8"), planet("earth", 1500, 0.6), sun(size=900)
     flank, ahead = Vessel(4, 1790, 1000, **FLANK), Vessel(4, 1000, 640, **AHEAD)
-    town, lamps = surface(landscape(4, 2080, 1170, 0, 1)), [
+    town, lamps = surface(landscape(4, 2080, 1170, 0, 1, True)), [
         glow(colour, 200) for colour in ("#60FF90", "#FFD870", "#80C0FF")
     ]
 

@@ -1,6 +1,6 @@
 """The home worlds of the races, with their capitals: each has its own hour, ground, camera and foreground."""
 
-from dataclasses import dataclass
+from dataclasses import dataclass, replace
 
 import numpy
 from scipy import ndimage
@@ -257,9 +257,10 @@ def mirror_in_water(light, depth, camera):
         light[rows, columns, channel] = light[rows, columns, channel] * 0.25 + seen * 0.45
 
 
-def landscape(race, width, height, closer=0.0, fine=1.2):
-    """Closer: the share of its way to the capital that the camera has gone."""
+def landscape(race, width, height, closer=0.0, fine=1.2, clear=False):
+    """Closer: the share of its way to the capital that the camera has gone. Clear: without clouds."""
     home, rng, model = HOMES[race], random(f"foreground {race}"), capital(race)
+    weather = replace(home.weather, clouds=-1) if clear else home.weather
     ground, soil = ground_of(race)
     model.add(soil, ground)
     if home.water:
@@ -281,7 +282,7 @@ def landscape(race, width, height, closer=0.0, fine=1.2):
             (0, rng.uniform(0, 360), 0),
             rng.uniform(0.5, 1.3),
         )
-    light, depth = studio.expose(model, camera, home.weather.lighting(((0, 2, 6), 27), 1.2), fine, home.weather.sky)
+    light, depth = studio.expose(model, camera, weather.lighting(((0, 2, 6), 27), 1.2), fine, weather.sky)
     if home.water:
         mirror_in_water(light, depth, camera)
     light[..., :3] *= 0.8
