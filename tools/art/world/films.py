@@ -273,20 +273,22 @@ def human_triumph():
 def alien_triumph():
     """Peoples who were strangers fly side by side, up into the stars. The last words stand on the lowest third."""
     sky, globe, star = space("parade desert", "#9C5A2E", "#1E4FA8"), planet("desert", 1500, 0.3), sun(size=900)
-    vessels = [Vessel(race, 900, 600, **AHEAD) for race in (7, 8, 2, 9)]
-    flank, spiral, lamp = Vessel(7, 1790, 1000, **FLANK), galaxy(2), glow("#FFD890", 200)
+    vessels = [Vessel(race, 900, 600, **AHEAD) for race in range(len(RACES))]  # whoever wins is among them
+    spiral, lamp = galaxy(2), glow("#FFD890", 200)
 
     def near(stage, t):
         stage.lay(sky, 960 + 30 * t, 540)
         stage.lay(globe, 700 + 40 * t, 1160, 1.2)
-        flank.lay(stage, 2250 - 1700 * t, 430, 1.05, t)
+        places = [(1150 + 330 * n, 190 + 170 * (n % 3), 0.5 + 0.1 * (n % 3), 2900) for n in range(len(vessels))]
+        fleet(stage, vessels, t, places)
 
     def all_of_them(stage, t):
         stage.lay(sky, 960 + 50 * t, 540, turn=math.pi)
         stage.lay(star, 300, 210, 1.3, light=True)
         stage.lay(globe, 640, 1080 + 60 * t, 1.05)
-        places = [(1010 + 170 * n, 130 + 25 * (n % 2), 0.16, 80) for n in range(5)]
-        fleet(stage, vessels, t, [*places, (1020, 330, 0.4, 170), (1600, 300, 0.5, 240), (1280, 590, 0.95, 380)])
+        rows = [divmod(n, 4) for n in range(len(vessels))]
+        places = [(860 + 270 * n + 90 * row, 130 + 190 * row, 0.24 + 0.07 * row, 130) for row, n in rows]
+        fleet(stage, vessels, t, places)
 
     rng = random("worlds of the victors")
     worlds = [(rng.normal(0, 330), rng.normal(0, 150), rng.uniform(0.05, 0.75)) for _ in range(70)]
@@ -305,7 +307,7 @@ def alien_triumph():
                 alpha=new,
                 light=True,
             )
-        fleet(stage, vessels, t, [(690, 600, 0.30, 130), (1240, 560, 0.26, 110), (1030, 660 - 40 * t, 0.45, 200)])
+        fleet(stage, vessels, t, [(380 + 130 * n, 570 + 35 * (n % 3), 0.19, 110) for n in range(len(vessels))])
         return CALM
 
     return shots((6, near), (8, all_of_them), (9, rising))
