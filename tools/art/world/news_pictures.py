@@ -11,7 +11,6 @@ from world.orbitals import orbital
 from world.ruin import burning_worlds, surrender_picture
 from world.ships import model
 from world.stage import Stage, glow, planet, space, surface
-from world.vessels import AHEAD, Vessel
 
 
 def lay(stage, sprite, x, y, wide, **how):
@@ -31,11 +30,8 @@ def destruction(stage, fine):
 
 
 def surrender(stage, fine):
-    """A lowered banner before ruins, over which the victor's fleet waits."""
+    """A lowered banner before ruins. Nobody's ships: any people may win."""
     lay(stage, surface(surrender_picture(int(960 * fine), int(720 * fine))), 960, 540, 1440)
-    ship = Vessel(7, int(500 * fine), int(300 * fine), **AHEAD)
-    for x, y, wide in ((600, 190, 420), (930, 95, 150), (1480, 170, 230)):
-        ship.lay(stage, x, y, wide / ship.sprite.get_width())
 
 
 def accident(stage, fine):
