@@ -19,13 +19,13 @@ def entries(sheet):
             c.text(text, middle, 9, 22, ink(state), "centre", spacing=0.12, width=190, glow=glow(state))
     for state, c in sheet.looks("MenuButton"):
         face = look.FACES[state]
-        shape = [(20, 6), (c.width, 6), (c.width, 84), (36, 84), (4, 52), (4, 22)]
+        right = c.width - 4
+        shape = [(20, 6), (right, 6), (right, 84), (36, 84), (4, 52), (4, 22)]
         c.fill(shape, face["top"], 0.95, bottom=face["bottom"])
         c.scan_lines(shape)
         if face["glow"]:
-            beyond = [(x + 60 * (x == c.width), y) for x, y in shape]
-            c.inner_glow(beyond, CAPTION, 0.5, 24)
-        c.line([(c.width + 4, 8), (20, 8), (6, 22), (6, 52), (36, 82), (c.width + 4, 82)], face["border"], 3.5)
+            c.inner_glow(shape, CAPTION, 0.5, 24)
+        c.line([(20, 8), (right - 2, 8), (right - 2, 82), (36, 82), (6, 52), (6, 22), (20, 8)], face["border"], 3.5)
         c.line([(6, 44), (6, 22), (20, 8), (70, 8)], face["light"], 3.5)
 
 
