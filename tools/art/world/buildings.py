@@ -13,7 +13,7 @@ from registry import job, random
 from world import finish, sites, studio
 from world.architecture import buildings
 from world.marcher import Camera
-from world.materials import Material, bumps, lamp, mottled, paint, panels, steel
+from world.materials import Material, bumps, lamp, mottled, panels, steel
 from world.outdoors import Weather, land
 from world.races import RIMS
 from world.solids import Model, ball, beyond, box, limb, rod, slab
@@ -117,7 +117,7 @@ def abandoned(out):
 
 # The ship builders' line: its size in pixels, how far apart the hulls are, and the pixels of a length of 1.
 LINE, SLOT, SCALE = (308, 56), 62, 26
-WHITE = steel("#B8C0C8", panels(0.16, 0.12), size=0.15, metal=0.1)
+BARE = steel("#7C848C", panels(0.16, 0.16), size=0.15, metal=0.5)  # who builds it paints it later
 
 
 def hull(stage):
@@ -128,8 +128,8 @@ def hull(stage):
     ribs = box((-0.88, 0.05, 0), (0.018, 0.5, 0.5)).row(14, 0.138)
     ship.add(steel("#C09050", metal=0.3), whole.grown(-0.02).shell(0.02) & ribs & beyond((0.2 + stage, 0, 0), (-1, 0, 0)))
     if stage > 1:
-        stripe = paint("#2C9C48", lambda x, y, z: (numpy.abs(x + 0.62) < 0.06) * 1.0) if stage > 3 else mottled("#A08060", 0.2, 0.3)
-        ship.add(WHITE.plus(stripe), whole & beyond((stage - 2.2, 0, 0), (-1, 0, 0)))
+        primer = mottled("#A08060", 0.2, 0.3 * (stage < 4))
+        ship.add(BARE.plus(primer), whole & beyond((stage - 2.2, 0, 0), (-1, 0, 0)))
     if stage > 2:
         ship.add(sites.DARK, rod((-1.16, 0.02, 0), (-0.9, 0.02, 0), 0.17, 0.12), box((0.1, -0.28, 0.1), (0.3, 0.05, 0.1), 0.02))
     if stage > 3:
