@@ -11,7 +11,7 @@ from frames import Frame
 from interface.windows import pedestal
 from look import BORDER, CAPTION, TEXT, Canvas, Sheet, cut_corners, drop, ink
 from registry import job
-from world import finish, hall
+from world import finish, front, hall
 
 # --- Colony
 
@@ -48,16 +48,23 @@ def colony(c):
     c.line([(0, 1381), (2048, 1381)], "#4E6C9B", 3)
 
 
-def troop_strip(c):
-    """Drawn upright and upside down, so nothing on it has a direction. Glass over the planet: a lane for each column of
-    races and units, and toward the middle of the screen a band for the side's name and its number of soldiers."""
-    left, right, top, band, bottom = 104, 1742, 40, 456, 540
+def troop_strip(c, draft):
+    """Drawn upright and upside down, so nothing on it has a direction. Toward the middle of the screen a band for the side's
+    name and its number of soldiers; above it the field, whose horizon lies behind the heads of both armies."""
+    left, right, top, band, bottom, horizon = 104, 1742, 40, 456, 540, 255
     shape = cut_corners(left, top, right, bottom, 22)
-    c.fill(shape, "#101826", 0.62)
-    c.fill(cut_corners(left, band, right, bottom, 22), "#1A2331", 0.85)
-    for lane in range(10):
-        x = 138 + 160 * lane
-        c.fill(cut_corners(x, top + 10, x + 152, band - 6, 12), "#070B12", 0.42)
+    c.pen.save()
+    c.outline(shape)
+    c.pen.clip()
+    y, x = numpy.mgrid[top - horizon : horizon - top, 0 : right - left].astype(numpy.float32)[..., None]
+    races = numpy.exp(-(((abs(y) - 50) / 30) ** 4)) * (0.7 + 0.3 * noise.ramp(x, 500, 300))  # how much is written there
+    units = noise.ramp(abs(y), 110, 140)
+    most = 0.32 * (1 - races) * (1 - units) + 0.002 + 0.01 * units
+    field = front.battlefield(right - left, 2 * (horizon - top), most, draft)
+    field[..., 3:] = 0.92 - 0.3 * numpy.exp(-((y / 28) ** 2))  # the planet behind it gives the horizon its colour
+    c.picture(field, left, top)
+    c.pen.restore()
+    c.fill(cut_corners(left, band, right, bottom, (0, 0, 22, 22)), "#1A2331", 0.9)
     c.line(shape, "#4E6C9B", 4, closed=True)
     c.line([(left + 22, band), (right - 22, band)], BORDER, 2.5)
     for x, inward in ((left, 1), (right, -1)):
@@ -69,7 +76,7 @@ def planet_view(out):
     with sheet.cell("ColonyGround") as c:
         colony(c)
     with sheet.cell("TroopStrip") as c:
-        troop_strip(c)
+        troop_strip(c, out.draft)
     out.save("lang/en/" + sheet.table.file, sheet.pixels())
 
 

@@ -68,20 +68,24 @@ def banner():
     )
 
 
+def tower(rng, wall, wide, high):
+    """Its top is torn off."""
+    broken = beyond((0, high - 1, 0), (rng.normal(0, 0.7), -1, 0)).raised(
+        lambda x, y, z: grain(numpy.floor(x * 3), numpy.floor(y * 2), z * 0, 1.5), 0.6
+    )
+    model = Model().add(wall, box((0, high / 2, 0), (wide, high / 2 + 1, wide)) & broken)
+    return model.add(wall, limb((-wide, 0, 0), (-wide, high, 0), 0.05).row(3, wide))
+
+
 def surrender_picture(width, height):
     rng, model = random("ruins"), Model().put(banner(), (-0.3, 1.0, 17), (0, -14, 0))
     wall = steel("#50545C", windows(0.5, "#FF6820", 0.2, 4, 1), size=1, metal=0.1)
     for _ in range(46):
-        wide, high = rng.uniform(0.7, 1.6), rng.uniform(2, 10)
-        broken = beyond((0, high - 1, 0), (rng.normal(0, 0.7), -1, 0)).raised(
-            lambda x, y, z: grain(numpy.floor(x * 3), numpy.floor(y * 2), z * 0, 1.5), 0.6
+        model.put(
+            tower(rng, wall, rng.uniform(0.7, 1.6), rng.uniform(2, 10)),
+            (rng.uniform(-30, 30), 0, rng.uniform(-45, -12)),
+            (0, rng.uniform(0, 90), rng.normal(0, 4)),
         )
-        tower = (
-            Model()
-            .add(wall, box((0, high / 2, 0), (wide, high / 2 + 1, wide)) & broken)
-            .add(wall, limb((-wide, 0, 0), (-wide, high, 0), 0.05).row(3, wide))
-        )
-        model.put(tower, (rng.uniform(-30, 30), 0, rng.uniform(-45, -12)), (0, rng.uniform(0, 90), rng.normal(0, 4)))
     rubble = Material("#484440", mottled("#282624", 0.5), bumps(0.1, 0.01), rough=0.9)
     model.add(rubble, land("ruins", 70, lambda x, z, rolling, crests: rolling * 0.4 + crests * 0.3 - 0.5))
     for _ in range(90):

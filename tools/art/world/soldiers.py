@@ -179,10 +179,10 @@ ROUND = "-/^==*~=*~=*~===*~=*~====^/-----"
 SQUAD = ((0.68, -23, 24, 0.55, 21), (0.68, 24, 27, 0.55, 10), (1, 0, 0, 1, 0))
 
 
-def squad(pictures):
+def squad(pictures, places=SQUAD):
     """Three of a kind on one picture; those behind lie in the shadow of the one in front."""
     whole = numpy.zeros((256, 256, 4), numpy.float32)  # alpha is multiplied in
-    for picture, (size, aside, up, bright, _) in zip(pictures, SQUAD):
+    for picture, (size, aside, up, bright, _) in zip(pictures, places):
         side, alpha = round(128 * size), picture[..., 3:]
         dim = bright + (1 - bright) * ramp(finish.strongest(picture[..., :3]), 0.85, 1)  # but what glows still does
         one = numpy.dstack([picture[..., :3] * alpha * dim, alpha])

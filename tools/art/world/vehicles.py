@@ -254,24 +254,31 @@ DROID = {"-": "=", "*": "*", "~": "~", ".": "="}
 HEAVY = ("tank/tank", "bomber/sbomber")
 
 
+# How far they are turned to the viewer, the height that he looks at, and how much he sees there
+VIEWS = {mech: (35, 1.65, 4.3), fighter: (38, 1.45, 4.8), bomber: (38, 1.45, 4.8)}
+PLATOON = ((0.62, -25, 40, 0.5, 9), (0.62, 25, 46, 0.5, 7), (1, 0, 0, 1, 0))  # as a SQUAD of soldiers
+
+
 def fighting(file, pose):
     if not FILES[file]:
         return standing("droid", **soldiers.POSES[DROID[pose]])
     idle, kick = POSES[pose]
-    middle, span = (1.65, 4.3) if FILES[file] is mech else (1.0, 4.8)
+    turn, middle, span = VIEWS.get(FILES[file], (50, 1.4, 4.4))
     camera = Camera((0.05, middle + 6.5, 16), (0.05, middle, 0), span, 128, 128)
-    model = FILES[file](idle, kick).moved((-0.1 * kick, 0, 0), (0, 0, 1.5 * kick)).moved(turn=(0, -35, 0))
+    model = FILES[file](idle, kick).moved((-0.1 * kick, 0, 0), (0, 0, 1.5 * kick)).moved(turn=(0, -turn, 0))
     return on_ground(model, camera, "#80C0FF", ((0, middle, 0), 2.8), (1.85, 1.6), 2)
 
 
 def vehicle(out, file):
-    """Three-quarter view, heading right. It fires a heavy shot or a burst."""
-    pictures = {}
-    for frame, pose in enumerate("-*~.------" if file in HEAVY else "-*~*~*~.--"):
-        pose = "-" if out.draft else pose
-        if pose not in pictures:
-            pictures[pose] = files.to_bytes(fighting(file, pose))
-        out.save(f"invasion/{file}{frame:04}.tga", pictures[pose])
+    """Three-quarter view, heading right. They fire a heavy shot or a burst, one after the other."""
+    traced, groups, course = {}, {}, "-*~.------" if file in HEAVY else "-*~*~*~.--"
+    for frame in range(len(course)):
+        poses = tuple("-" if out.draft else course[(frame + ahead) % len(course)] for *_, ahead in PLATOON)
+        for pose in set(poses) - set(traced):
+            traced[pose] = fighting(file, pose)
+        if poses not in groups:
+            groups[poses] = files.to_bytes(soldiers.squad([traced[pose] for pose in poses], PLATOON))
+        out.save(f"invasion/{file}{frame:04}.tga", groups[poses])
 
 
 for file in FILES:
