@@ -11,7 +11,7 @@ from frames import Frame
 from interface.windows import pedestal
 from look import BORDER, CAPTION, TEXT, Canvas, Sheet, cut_corners, drop, ink
 from registry import job
-from world import finish, front, hall
+from world import finish, front, hall, prototypes
 
 # --- Colony
 
@@ -95,31 +95,86 @@ def figure_field(frame, box):
     frame.canvas.line(shape, "#4E6C9B", 2.5, closed=True)
 
 
-def technology(out):
-    c = Canvas(2048, 1536)
-    frame = Frame(c)
-    frame.ground()
+def display(frame, box, hologram=None):
+    """Black glass. What glows in it is never so bright that it could trouble the letters."""
+    c, shape = frame.canvas, cut_corners(*frame.box(box), 10)
+    c.fill(shape, "#04070C", bottom="#080E18")
+    c.inner_glow(shape, "#35507C", 0.35, 26)
+    if hologram is not None:
+        left, top, right, bottom = (round(edge * look.SCALE) for edge in frame.box(box))
+        high, wide = hologram.shape
+        size = min((right - left) / wide, (bottom - top) / high)
+        wide, high = round(wide * size), round(high * size)
+        shown = finish.resized(hologram[..., None], wide, high)[..., 0].clip(0, 1)
+        c.mask(shown, (left + right - wide) // 2, bottom - high, "#6C94CC", 0.3)
+    c.scan_lines(shape, 0.25)
+    c.line(shape, BORDER, 2, 0.8, closed=True)
+
+
+def shares(frame):
+    """The fields with their shares, and below them what is known of one technology."""
     frame.panel((6, 4, 322, 346), cut=18)
     for row in range(6):
         top = 84 + 43 * row
-        c.button(*frame.box((16, top, 196, top + 36)), "normal", (18, 7, 18, 7), 3)
+        frame.canvas.button(*frame.box((16, top, 196, top + 36)), "normal", (18, 7, 18, 7), 3)
         frame.line([(196, top + 18), (226, top + 18)], BORDER, 3)
         figure_field(frame, (226, top + 4, 298, top + 32))
     frame.panel((6, 350, 322, 748), cut=18)
+    display(frame, (13, 356, 315, 741))
     frame.well((17, 358, 311, 537), 1, 4)
     frame.line([(18, 714), (310, 714)], BORDER, 2)
     figure_field(frame, (198, 717, 292, 741))
+
+
+def lists(frame, draft):
     for name, box, first_row in FIELDS:
         left, top, right, bottom = box
         frame.panel((left - 6, top + 1, right + 6, bottom - 1), cut=12)
+        display(frame, (left - 1, top + 23, right + 1, bottom - 6), prototypes.hologram(name.lower(), draft))
         bar = cut_corners(*frame.box((left - 3, top + 4, right + 3, top + 22)), (9, 9, 0, 0))
-        c.fill(bar, "#2F4468", 0.95, bottom="#1D2A40")
+        frame.canvas.fill(bar, "#2F4468", 0.95, bottom="#1D2A40")
         frame.label(name, (left + right) / 2 - 12, top + 9, "centre", 9, TEXT, spacing=0.16)
         heads = ((11, "TECHNOLOGY", "left"), (203, "LV", "centre"), (222, "%", "left"), (259, "TURNS", "left"))
         for x, text, align in heads:
             frame.label(text, left + x, first_row - 13, align, 6, CAPTION, spacing=0.08)
         frame.line([(left + 4, first_row - 5), (right - 28, first_row - 5)], BORDER, 2)
-    out.save("lang/en/screens/tech-screen.tga", look.in_green(c.pixels()))
+
+
+def housing(c):
+    """Its edge: beside it wide displays show the map's grid."""
+    for x, y, right, down in ((0, 0, 1, 1), (c.width, 0, -1, 1), (c.width, c.height, -1, -1), (0, c.height, 1, -1)):
+        c.clear([(x, y), (x + 29 * right, y), (x, y + 29 * down)])
+    c.line(cut_corners(3, 3, c.width - 3, c.height - 3, 26), "#4E6C9B", 5, closed=True)
+    for step in range(111):  # a scale
+        c.line([(2016 - (12 if step % 5 else 24), 60 + 12 * step), (2016, 60 + 12 * step)], "#4E6C9B", 2, 0.7)
+
+
+def field_lamp(picture, x, y, colour):
+    lamp = Canvas(48, 48)
+    lamp.spot(24, 24, 23, colour, 0.7)
+    lamp.dot(24, 24, 5.5, colour)
+    lamp.dot(23, 22.5, 2.5, look.WHITE, 0.8)
+    place = picture[y - 24 : y + 24, x - 24 : x + 24]
+    place[:] = finish.over(place, lamp.pixels() / numpy.float32(255))
+
+
+def technology(out):
+    """An instrument of a laboratory. All of it is green but the fields' lamps and the models on the bench."""
+    c, bench = Canvas(2048, 1536), (336, 699, 742, 759)
+    frame = Frame(c)
+    frame.ground()
+    shares(frame)
+    lists(frame, out.draft)
+    frame.hole(bench, 8)
+    housing(c)
+    picture = look.in_green(c.pixels()) / numpy.float32(255)
+    for row, (name, (left, top, *_), _) in enumerate(FIELDS):
+        for x, y in ((422, 204 + 86 * row), (2 * left + 20, 2 * top + 26)):
+            field_lamp(picture, x, y, prototypes.FIELDS[name.lower()])
+    left, top, right, bottom = map(round, frame.box(bench))
+    place = picture[top:bottom, left:right]
+    place[:] = finish.over(prototypes.bench(right - left, bottom - top, out.draft), place)
+    out.save("lang/en/screens/tech-screen.tga", picture)
 
 
 # --- Ship design
