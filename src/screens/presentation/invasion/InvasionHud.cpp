@@ -119,10 +119,13 @@ class Hud {
     DrawScreenSprite(game_, *game_.renderBatch, label);
   }
 
-  void DrawFigure(const TexturePtr& texture, int x, int y, float scale, float alpha) {
-    game_.renderBatch->AddSpriteInt(
-        x, y, texture,
-        {.scale = Vector2{scale, scale}, .colour = {1, 1, 1, alpha}, .toScreen = true, .layer = figureLayer});
+  void DrawFigure(const TexturePtr& texture, int x, int y, float scale, float alpha, bool facesLeft = false) {
+    game_.renderBatch->AddSpriteInt(x, y, texture,
+                                    {.scale = Vector2{scale, scale},
+                                     .colour = {1, 1, 1, alpha},
+                                     .toScreen = true,
+                                     .layer = figureLayer,
+                                     .mirror = Vector2{facesLeft ? 1.0f : 0.0f, 0}});
   }
 
   void DrawRaces(const Half& half) {
@@ -149,7 +152,7 @@ class Hud {
       if (strength == 0) continue;
       if (slot == firstUnitSlot) ExplainStrength(half, race);
       const auto [x, y] = GetSlotPosition(half.side, slot++);
-      DrawFigure(GetUnitFrame(game_, half.side, kind), x - 10, y - 1, 0.5f, 1);
+      DrawFigure(GetUnitFrame(game_, half.side, kind), x - 10, y - 1, 0.5f, 1, half.side == InvasionSide::Defenders);
       DrawText(FitLine(invasionUnitNames[kind], slotTextSize, 70), x, y + 65);
       DrawText(FormatStrength("+", strength), x, y + 77);
     }
