@@ -56,10 +56,10 @@ def troop_strip(c, draft):
     c.pen.save()
     c.outline(shape)
     c.pen.clip()
-    y, x = numpy.mgrid[top - horizon : horizon - top, 0 : right - left].astype(numpy.float32)[..., None]
-    races = numpy.exp(-(((abs(y) - 50) / 30) ** 4)) * (0.7 + 0.3 * noise.ramp(x, 500, 300))  # how much is written there
+    y = numpy.arange(top - horizon, horizon - top, dtype=numpy.float32)[:, None, None]
+    races = numpy.exp(-(((abs(y) - 53) / 33) ** 4))  # how much is written there
     units = noise.ramp(abs(y), 110, 140)
-    most = 0.32 * (1 - races) * (1 - units) + 0.002 + 0.01 * units
+    most = 0.32 * (1 - races) * (1 - units) + 0.008
     field = front.battlefield(right - left, 2 * (horizon - top), most, draft)
     field[..., 3:] = 0.92 - 0.3 * numpy.exp(-((y / 28) ** 2))  # the planet behind it gives the horizon its colour
     c.picture(field, left, top)
