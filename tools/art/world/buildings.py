@@ -126,7 +126,7 @@ def hull(stage):
     whole = slab((*profile, (-0.95, 0.2)), 0.24, 0.08)
     ship = Model().add(sites.DARK, box((0, -0.16, 0), (0.92, 0.035, 0.05)))
     ribs = box((-0.88, 0.05, 0), (0.018, 0.5, 0.5)).row(14, 0.138)
-    ship.add(steel("#C09050", metal=0.3), whole.grown(-0.02).shell(0.02) & ribs & beyond((0.2 + stage, 0, 0), (-1, 0, 0)))
+    ship.add(steel("#C09050", metal=0.3), whole.grown(-0.06).shell(0.02) & ribs & beyond((0.2 + stage, 0, 0), (-1, 0, 0)))
     if stage > 1:
         primer = mottled("#A08060", 0.2, 0.3 * (stage < 4))
         ship.add(BARE.plus(primer), whole & beyond((stage - 2.2, 0, 0), (-1, 0, 0)))
