@@ -1,6 +1,7 @@
 #include "data/ObjectFields.h"
 #include "data/Technologies.h"
 #include "data/designs/DesignTables.h"
+#include "engine/RenderBatch.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/invasion/Invasion.h"
 #include "fleet/invasion/Troops.h"
@@ -11,6 +12,8 @@
 #include "gui/Tooltip.h"
 #include "race/CRace.h"
 #include "race/news/TurnMessages.h"
+#include "screens/common/ScreenPointer.h"
+#include "screens/presentation/invasion/InvasionHud.h"
 #include "screens/presentation/invasion/InvasionLayout.h"
 #include "screens/presentation/invasion/InvasionUnits.h"
 #include "support/Cutscenes.h"
@@ -75,6 +78,19 @@ void PressEnd(GamePlayer& player) {
 
 bool WasTold(TurnMessageId id) {
   return std::ranges::count(TurnMessages[MessageCategory::Diplomacy], id, &TurnMessage::id) == 1;
+}
+
+// His pictures face right.
+bool IsSoldierMirrored(InvasionSide side, int race) {
+  pAsh->renderBatch->Clear();
+  DrawInvasionHud(*pAsh, {});
+  const TexturePtr soldier = GetUnitFrame(*pAsh, side, race);
+  for (const auto& [number, layer] : pAsh->renderBatch->layers)
+    for (const RenderBatch::SpriteGroup& group : layer.groups)
+      for (const auto& sprite : group.sprites)
+        if (sprite->texture == soldier) return sprite->mirror && sprite->mirror->x == 1;
+  ADD_FAILURE() << "nobody is there";
+  return false;
 }
 
 void StartQuietMap(GamePlayer& player) {
@@ -154,6 +170,10 @@ TEST(PlayedInvasion, TheDefenderSeesTheBattleThatOthersFightUnseen) {
       player.MoveTo(ToPixels(GetSlotRect(InvasionSide::Defenders, firstUnitSlot)));
       EXPECT_TRUE(player.WaitFor([] { return pAsh->tooltip->IsShown(); }, 50));
       Look(player, name + "-waiting");
+      player.Run([] {
+        EXPECT_FALSE(IsSoldierMirrored(InvasionSide::Attackers, 0));
+        EXPECT_TRUE(IsSoldierMirrored(InvasionSide::Defenders, us)) << "he faces the attackers";
+      });
       Click(player, GetSlotRect(InvasionSide::Defenders, 1));
       EXPECT_EQ(invasionState.defenders.selectedSlot, 1);
       PressEnd(player);
