@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "app/FrameLoop.h"
+#include "app/ScreenDoor.h"
 #include "engine/AudioSample.h"
 #include "engine/DirDraw.h"
 #include "engine/EngineFixture.h"
@@ -10,6 +11,8 @@
 #include "engine/VideoManager.h"
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
+#include "galaxy/DoorSignals.h"
+#include "platform/Clock.h"
 #include "platform/Mixer.h"
 #include "screens/presentation/Music.h"
 #include "screens/presentation/VideoScreen.h"
@@ -111,33 +114,79 @@ TEST_F(SoundTest, EndsAFilmThatCannotBeShown) {
   EXPECT_TRUE(clip->IsDone());
 }
 
-TEST_F(SoundTest, MusicIsSilentUnderAFilmThatSounds) {
-  const std::filesystem::path before = std::filesystem::current_path();
-  std::filesystem::current_path(folder);
-  std::filesystem::create_directory("music");
-  for (const char* piece : {"QuorvexTheme", "credits"})
-    test_film::WriteSound(std::string("music/") + piece + ".ogg", 44100, 8);
-  game.frameTimers = std::make_shared<FrameTimers>();
-  game.frameTimers->timerFired[0] = true;
-  const auto listen = [this] {
+class MusicTest : public SoundTest {
+ protected:
+  MusicTest() {
+    std::filesystem::current_path(folder);
+    std::filesystem::create_directory("music");
+    for (const char* piece : {"QuorvexTheme", "credits", "ambience1", "ambience"})
+      test_film::WriteSound(std::string("music/") + piece + ".ogg", 44100, 8);
+    game.frameTimers = std::make_shared<FrameTimers>();
+    game.frameTimers->timerFired[0] = true;
+  }
+  ~MusicTest() override { std::filesystem::current_path(before); }
+
+  // How loud the music becomes once it has had time to change.
+  float Settle() {
     float loudest = 0;
-    for (int frame = 0; frame < 150; ++frame) {
+    for (int frame = 0; frame < 250; ++frame) {
       UpdateMusic(game);
-      if (frame >= 100) loudest = std::max(loudest, game.musicSample->GetVolume());
+      if (frame >= 200) loudest = std::max(loudest, game.musicSample->GetVolume());
     }
     return loudest;
-  };
-  const auto full = float(game.soundManager->GetVolume(SoundChannel::Music, false));
+  }
+
+  const std::filesystem::path before = std::filesystem::current_path();
+  const float full = float(game.soundManager->GetVolume(SoundChannel::Music, false));
+};
+
+TEST_F(MusicTest, IsSilentUnderAFilmThatSounds) {
   ASSERT_GT(full, 0);
   game.QueueMusic(MusicTrack::Theme, true);
-  EXPECT_NEAR(listen(), full, 1);
+  EXPECT_NEAR(Settle(), full, 1);
   game.videoManager->CreateClip("film.ogv")->Play(true);
   game.QueueMusic(MusicTrack::Credits, true);
-  EXPECT_EQ(listen(), 0) << "the next piece begins unheard";
+  EXPECT_EQ(Settle(), 0) << "the next piece begins unheard";
   game.videoManager->DestroyAllClips();
   RestoreMusic(game);
-  EXPECT_NEAR(listen(), full, 1);
-  std::filesystem::current_path(before);
+  EXPECT_NEAR(Settle(), full, 1);
+}
+
+TEST_F(MusicTest, GoesOnOverTheMapWhereItBrokeOff) {
+  const auto comeBack = [this] {
+    game.QueueMusic(MusicTrack::Credits, true);
+    Settle();
+    EXPECT_EQ(game.musicSample->GetPosition(), 0);
+    game.QueueMusic(MusicTrack::Ambience, true);
+    EXPECT_NEAR(Settle(), full, 1);
+  };
+  game.QueueMusic(MusicTrack::Ambience, true);
+  Settle();
+  Listen(3);
+  comeBack();
+  EXPECT_NEAR(game.musicSample->GetPosition(), 3, 0.01f);
+
+  // Where a mod has made it shorter than that, the other piece begins.
+  test_film::WriteSound("music/ambience1.ogg", 44100, 2);
+  comeBack();
+  EXPECT_NEAR(game.musicSample->GetLength(), 8, 0.01f);
+  EXPECT_EQ(game.musicSample->GetPosition(), 0);
+}
+
+TEST_F(SoundTest, ShotsOfAVolleyShareASound) {
+  const ScreenDoor door(game);
+  using enum WeaponTech;
+  std::vector<std::string> heard;
+  GetDoorSignals().cueStarted.Connect(&heard, [&](const std::string& cue) { heard.push_back(cue); });
+  const auto fire = [](WeaponTech weapon) {
+    GetDoorSignals().weaponSounded.Emit(Mount::Light, WeaponSound::Fire, weapon);
+  };
+  for (const WeaponTech weapon : {LaserCannon, LaserCannon, IonCannon, LaserCannon}) fire(weapon);
+  EXPECT_EQ(heard.size(), 2);
+  platform::AdvanceClock(100);
+  fire(LaserCannon);
+  EXPECT_EQ(heard.size(), 3);
+  GetDoorSignals().cueStarted.Disconnect(&heard);
 }
 
 TEST_F(SoundTest, TheMapsMusicGoesOnWhereItWasBrokenOff) {
