@@ -14,6 +14,8 @@ FONTS = [
 RATE = 44100
 KIT = 128  # the bank of the drums
 CHANNELS = 64
+VOICES = 32  # more than any note needs
+BLOCK = 64  # so many frames are worked out at once
 VIBRATO, DELAY, PACE, TUNING = 6, 23, 24, 52  # the numbers that sound fonts give to them
 
 
@@ -60,11 +62,31 @@ def _channel(*instrument):
     return channels[instrument]
 
 
+def _pass(frames):
+    """Time goes by unheard."""
+    fluid, synth, _, _ = _synthesizer()
+    unheard = (ctypes.c_float * frames)()
+    fluid.fluid_synth_write_float(synth, frames, unheard, 0, 1, unheard, 0, 1)
+
+
+def _forget():
+    """A note begins with a trace of what its voices played last. That is always the same, or a piece would differ with what
+    was made before it."""
+    fluid, synth, _, _ = _synthesizer()
+    piano = _channel(0, 0, 0)
+    for _ in range(VOICES):
+        fluid.fluid_synth_noteon(synth, piano, 60, 1)
+    _pass(BLOCK)
+    fluid.fluid_synth_all_sounds_off(synth, -1)
+    _pass(BLOCK)
+
+
 def note(bank, program, keys, force, held, rings, vibrato=0.0):
     """Rows of floats for the left and the right. For each key that sounds there is also how much higher than itself it is
     tuned. Force is from 1 to 127; held and rings are seconds; the tuning and the depth of the vibrato are hundredths of a
     half tone."""
     fluid, synth, _, _ = _synthesizer()
+    _forget()
     down, length = int(held * RATE), int((held + rings) * RATE)
     left, right = sides = [(ctypes.c_float * length)() for _ in range(2)]
     slow = (DELAY, 10400), (PACE, -780)  # it begins after 0.4 s, and sways 5.2 times a second
@@ -78,6 +100,5 @@ def note(bank, program, keys, force, held, rings, vibrato=0.0):
         fluid.fluid_synth_noteoff(synth, channel, key)
     fluid.fluid_synth_write_float(synth, length - down, left, down, 1, right, down, 1)
     fluid.fluid_synth_all_sounds_off(synth, -1)
-    rest = (ctypes.c_float * 256)()  # what it has worked out ahead doesn't belong to the next note
-    fluid.fluid_synth_write_float(synth, 256, rest, 0, 1, rest, 0, 1)
+    _pass(BLOCK - length % BLOCK)  # what it has worked out ahead doesn't belong to the next note
     return sides

@@ -233,7 +233,8 @@ def save_ogg(path, left, right, loudness=-16.0):
     source, beside = f"{path}.{os.getpid()}.wav.part", f"{path}.{os.getpid()}.part"
     write_wav(source, (both * 32767).astype("<i2"), 2)
     try:
-        answer = subprocess.run(["oggenc", "-Q", "-q", "5", "-o", beside, source], capture_output=True, text=True)
+        command = ["oggenc", "-Q", "-q", "5", "--serial", "1", "-o", beside, source]  # else its number is random
+        answer = subprocess.run(command, capture_output=True, text=True)
         if answer.returncode != 0:
             raise RuntimeError("oggenc can't write the music:\n" + answer.stderr[-800:])
         os.replace(beside, path)
