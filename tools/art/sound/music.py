@@ -47,27 +47,26 @@ def piece(out, name):
     )
 
 
-def copy(path, to):
-    beside = f"{to}.{os.getpid()}.part"
-    shutil.copyfile(path, beside)
-    os.replace(beside, to)
+def save_for_film(out, score, folder, name):
+    """Films of both sizes have the same sound."""
+    first, second = (out.path(f"{folder}anims/{size}/{name}.ogg") for size in ("720p", "1080p"))
+    score.finish(first, 2.6, 0.35, fade=1.2)
+    beside = f"{second}.{os.getpid()}.part"
+    shutil.copyfile(first, beside)
+    os.replace(beside, second)
 
 
 def film_music(out, name):
     tempo, compose = FILM_MUSIC[name]
     score = Score("film " + name, film.SECONDS[name], tempo)
     compose(score)
-    first = out.path(f"anims/720p/{name}.ogg")
-    score.finish(first, 2.6, 0.35, fade=1.2)
-    copy(first, out.path(f"anims/1080p/{name}.ogg"))
+    save_for_film(out, score, "", name)
 
 
 def race_film_music(out, race, name):
     score = race_scene(race, film.SECONDS[name])
     race_sounds(score, race, name)
-    first = out.path(f"races/Race{race:02}/anims/720p/{name}.ogg")
-    score.finish(first, 2.6, 0.35, fade=1.2)
-    copy(first, out.path(f"races/Race{race:02}/anims/1080p/{name}.ogg"))
+    save_for_film(out, score, f"races/Race{race:02}/", name)
 
 
 for name in FILM_MUSIC:

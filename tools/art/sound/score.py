@@ -158,7 +158,7 @@ class Score:
         self.sides *= numpy.interp(numpy.arange(self.sides.shape[1]) / RATE / self.beat, beats, strengths)
 
     def finish(self, path, hall=3.0, share=0.35, loops=False, fade=4.0):
-        """Adds the hall. A piece that loops takes its echo's end back to its beginning; others fade in their last seconds."""
+        """Adds the hall. A piece that loops takes its echo's end back to its beginning; others fade out."""
         play.play.cache_clear()  # the hall needs the room
         length = self.length
         wet = []
