@@ -13,7 +13,7 @@ import numpy
 
 from registry import random
 from sound import instruments as play
-from sound.synth import RATE, echoing, fall, hiss, save_ogg
+from sound.synth import RATE, echoing, fall, hiss, key_of, save_ogg
 
 # The tune of the whole game and its quiet counterpart, eight bars of four beats. All music is made from the first five
 # notes, D A G E A.
@@ -30,13 +30,7 @@ LONGING = """
 MARCH = "D3!:1 D3:.5 D3:.25 D3:.25 D3:1 D3:.5 D3:.5"
 ROLL = "D3:.25" * 8
 
-KEYS = {"C": 48, "D": 50, "E": 52, "F": 53, "G": 55, "A": 57, "B": 59}  # of the third octave
 NAMES = "C C# D D# E F F# G G# A A# B".split()
-
-
-def key_of(name):
-    """The piano's key of a note such as "Bb4", from 21 to 108."""
-    return KEYS[name[0]] + 12 * (int(name[-1]) - 3) + name.count("#") - name.count("b")
 
 
 def bars(notes, first, last):

@@ -8,12 +8,17 @@ import numpy
 from scipy import fft, signal
 
 RATE = 44100
-NOTES = {name: number for number, name in enumerate("C C# D D# E F F# G G# A A# B".split())}
+KEYS = {"C": 12, "D": 14, "E": 16, "F": 17, "G": 19, "A": 21, "B": 23}  # of the lowest octave
+
+
+def key_of(name):
+    """The piano's key of a note such as "Bb4", from 21 to 108."""
+    return KEYS[name[0]] + 12 * int(name[-1]) + name.count("#") - name.count("b")
 
 
 def note(name):
     """The frequency of a note such as "A4"."""
-    return 440 * 2 ** ((NOTES[name[:-1]] - 9) / 12 + int(name[-1]) - 4)
+    return 440 * 2 ** ((key_of(name) - 69) / 12)
 
 
 def clock(seconds):
