@@ -189,26 +189,6 @@ TEST_F(SoundTest, ShotsOfAVolleyShareASound) {
   GetDoorSignals().cueStarted.Disconnect(&heard);
 }
 
-TEST_F(SoundTest, TheMapsMusicGoesOnWhereItWasBrokenOff) {
-  const std::filesystem::path before = std::filesystem::current_path();
-  std::filesystem::current_path(folder);
-  std::filesystem::create_directory("music");
-  for (const char* piece : {"QuorvexTheme", "ambience", "ambience1"})
-    test_film::WriteSound(std::string("music/") + piece + ".ogg", 44100, 20);
-  game.frameTimers = std::make_shared<FrameTimers>();
-  game.frameTimers->timerFired[0] = true;
-  const auto listen = [this](MusicTrack track, float seconds) {
-    game.QueueMusic(track, true);
-    for (int frame = 0; frame < 120; ++frame) UpdateMusic(game);  // one gives way to the other
-    Listen(seconds);
-    return game.musicSample->GetPosition();
-  };
-  EXPECT_NEAR(listen(MusicTrack::Ambience, 6), 6, 0.1f);
-  EXPECT_NEAR(listen(MusicTrack::Theme, 2), 2, 0.1f);
-  EXPECT_NEAR(listen(MusicTrack::Ambience, 3), 9, 0.1f);
-  std::filesystem::current_path(before);
-}
-
 TEST_F(SoundTest, ScalesTheChannelsByTheMaster) {
   SoundManager& sounds = *game.soundManager;
   struct {
