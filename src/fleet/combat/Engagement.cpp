@@ -1,5 +1,6 @@
 // Which object a ship attacks, and how task forces come to fight one and stop again.
 #include <algorithm>
+#include <optional>
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
@@ -49,35 +50,44 @@ i32 AttackReach(const OBJ_DEF& ship) {
   return std::min(i32(ship.scanRange), IsCombatRunning() && IsInstancedCombatOn() ? 1215 : 200);
 }
 
+NearObjects FindAround(const OBJ_DEF& ship, i32 reach) {
+  const f32 size = f32(2 * reach + 1);
+  return GetObjectGrid().Query(f32(ship.positionX - reach), f32(ship.positionY - reach), size, size);
+}
+
 // Most ships have nobody near them; the index tells that without a look at everybody.
 bool IsAnyoneNear(const OBJ_DEF& ship, i32 reach) {
-  const f32 size = f32(2 * reach + 1);
-  return std::ranges::any_of(
-      GetObjectGrid().Query(f32(ship.positionX - reach), f32(ship.positionY - reach), size, size), [&](u32 id) {
-        const OBJ_DEF* other = FindLiveObject(id);
-        return other && other->owner != ship.owner;
-      });
+  return std::ranges::any_of(FindAround(ship, reach), [&](u32 id) {
+    const OBJ_DEF* other = FindLiveObject(id);
+    return other && other->owner != ship.owner;
+  });
+}
+
+bool IsToDestroy(const OBJ_DEF& ship, u32 colony) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
+  return taskForce && taskForce->order == Order::DestroyColony && (IsCombatRunning() || taskForce->targetId == colony);
+}
+
+std::optional<Candidate> MakeCandidate(u32 shipId, const OBJ_DEF& ship, i32 reach, u32 id, u32 currentTarget) {
+  const OBJ_DEF* other = FindLiveObject(id);
+  if (!other || IsInHyperspace(*other) || other->owner == ship.owner || !IsManned(*other)) return {};
+  if (IsSurelyFarther(PositionOf(ship), PositionOf(*other), reach)) return {};
+  const double distance = std::max(1.0, MapDistance(PositionOf(ship), PositionOf(*other)));
+  if (distance > reach || ship.owner >= maxOwners || !IsSeenBy(*other, ship.owner, ship)) return {};
+  const i32 provocation = other->provocation[ship.owner];
+  const bool headsForUs = other->shipType == ShipType::Missile && other->actionTargetKind == TargetKind::Object &&
+                          other->actionTarget == shipId;
+  if (!IsHostile(shipId, ship, id, *other) && !provocation && id != currentTarget && !headsForUs) return {};
+  if (IsUnarmedPlanet(id) && !IsToDestroy(ship, id)) return {};
+  return Candidate{id, i32(distance), provocation / distance};
 }
 
 std::vector<Candidate> FindCandidates(u32 shipId, const OBJ_DEF& ship, u32 currentTarget) {
   std::vector<Candidate> candidates;
   const i32 reach = AttackReach(ship);
   if (!IsCombatRunning() && !IsAnyoneNear(ship, reach)) return candidates;  // a combat has few members
-  const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
-  const bool attacksPlanets = taskForce && taskForce->order == Order::DestroyColony;
   for (const u32 id : tactical.tacticalShipOrder) {
-    const OBJ_DEF* other = FindLiveObject(id);
-    if (!other || IsInHyperspace(*other) || other->owner == ship.owner || !IsManned(*other)) continue;
-    if (IsSurelyFarther(PositionOf(ship), PositionOf(*other), reach)) continue;
-    const double distance = std::max(1.0, MapDistance(PositionOf(ship), PositionOf(*other)));
-    if (distance > reach || ship.owner >= maxOwners || !IsSeenBy(*other, ship.owner, ship)) continue;
-    const i32 provocation = other->provocation[ship.owner];
-    const bool headsForUs = other->shipType == ShipType::Missile && other->actionTargetKind == TargetKind::Object &&
-                            other->actionTarget == shipId;
-    if (!IsHostile(shipId, ship, id, *other) && !provocation && id != currentTarget && !headsForUs) continue;
-    const bool isGoal = attacksPlanets && (IsCombatRunning() || taskForce->targetId == id);
-    if (!isGoal && IsUnarmedPlanet(id)) continue;
-    candidates.push_back({id, i32(distance), provocation / distance});
+    if (const auto candidate = MakeCandidate(shipId, ship, reach, id, currentTarget)) candidates.push_back(*candidate);
   }
   return candidates;
 }
@@ -148,8 +158,10 @@ bool IsThreatened(u32 shipId) {
     const TASKFORCE_DEF* taskForce = FindTaskForce(FindObject(id)->taskForceId);
     return taskForce && taskForce->engaged;
   };
-  return std::ranges::any_of(FindCandidates(shipId, *ship, 0), [&](const Candidate& foe) {
-    return Threatens(foe.id, shipId) && (isEngaged(foe.id) || isEngaged(shipId));
+  const i32 reach = AttackReach(*ship);
+  const bool fights = isEngaged(shipId);
+  return std::ranges::any_of(FindAround(*ship, reach), [&](u32 id) {
+    return (fights || isEngaged(id)) && MakeCandidate(shipId, *ship, reach, id, 0) && Threatens(id, shipId);
   });
 }
 

@@ -92,12 +92,15 @@ bool FightsOn(const TASKFORCE_DEF& taskForce) {
                                : std::ranges::any_of(ShipsOf(taskForce), IsCommanded);
 }
 
-// The task force whose fight the rounds stay with, 0 none.
+// The task force whose fight the rounds stay with: the one that they follow, or another where they stopped. 0 none.
 u32 FindPresentFight() {
-  const OBJ_DEF* before = IsInstancedCombatOn() ? nullptr : FindLiveObject(tactical.shipBeforeChoice);
-  for (const u32 id : {gameState.focusTaskForce, before ? before->taskForceId : 0}) {
-    const TASKFORCE_DEF* taskForce = FindTaskForce(id);
-    if (taskForce && FightsOn(*taskForce)) return id;
+  const u32 focus = gameState.focusTaskForce;
+  if (const TASKFORCE_DEF* taskForce = FindTaskForce(focus); taskForce && FightsOn(*taskForce)) return focus;
+  const OBJ_DEF* before = IsInstancedCombatOn() ? nullptr : FindObject(tactical.shipBeforeChoice);
+  if (!before) return 0;
+  // It may be lost, while others fight on there.
+  for (const u32 id : PeekObjectsNearCell(int(before->sector), int(before->subSector), 0.5f)) {
+    if (IsCommanded(id)) return FindObject(id)->taskForceId;
   }
   return 0;
 }
@@ -116,7 +119,7 @@ bool IsCommanded(u32 shipId) {
   const TASKFORCE_DEF* taskForce = ship && !IsInHyperspace(*ship) ? FindTaskForce(ship->taskForceId) : nullptr;
   if (!taskForce || taskForce->owner != pAsh->playerRaceId) return false;
   const bool isArmed = HasArms(*taskForce);
-  if (ship->planetId && !isArmed) return false;  // it takes no orders
+  if (!CanAct(*ship) || ship->shipType == ShipType::Missile || (ship->planetId && !isArmed)) return false;
   if (GetPlayer().engageSectors.contains(SubSector(ship->sector, ship->subSector))) return true;
   const bool hasChosen = tactical.tacticalResume == 0 || tactical.tacticalFocusLockPending;
   if (hasChosen && quorvex_helpers::CountTaskForceShipsAtObject(shipId)) return true;

@@ -36,12 +36,6 @@ bool AreRoundsOver() {
   return tactical.tacticalRound > roundsPerTurn && tactical.tacticalRound > GetMaxCombatRounds();
 }
 
-// Shipyards and stargates never act, nor does a ship without a crew.
-bool CanAct(const OBJ_DEF& object) {
-  return object.order >= ShipAction::Idle && object.shipType != ShipType::Shipyard &&
-         object.shipType != ShipType::Stargate && (object.crew > 0 || !NeedsCrew(object.shipType));
-}
-
 // Passes over the objects of other phases. 0 at the end of the order.
 u32 TakeNextOfPhase() {
   const u32 phase = tactical.tacticalPhase;
@@ -141,6 +135,11 @@ bool LetAct(CAsh& game, u32 shipId) {
 }
 
 }  // namespace
+
+bool CanAct(const OBJ_DEF& object) {
+  return object.order >= ShipAction::Idle && object.shipType != ShipType::Shipyard &&
+         object.shipType != ShipType::Stargate && (object.crew > 0 || !NeedsCrew(object.shipType));
+}
 
 void NoteInitiative(const OBJ_DEF& object) {
   if (object.initiative < lastPhase) tactical.phasesInUse.set(object.initiative);

@@ -49,6 +49,9 @@ void NoteInitiative(const OBJ_DEF& object);
 // The last phase for an object that waits, else its initiative.
 u32 EffectiveInitiative(const OBJ_DEF& object);
 
+// Shipyards and stargates never act, nor does a ship without a crew.
+bool CanAct(const OBJ_DEF& object);
+
 // Whether no other ship of that ship's task force acts after it in this round.
 bool IsLastOfTaskForceToAct(u32 shipId);
 
@@ -57,7 +60,8 @@ bool IsThreatened(u32 shipId);
 
 // Whether the rounds may stop for the player's ship: always in a combat of its own. On the galaxy map, where he has
 // engaged the sector, beside the task force that he has chosen to follow, and where a ship of his is threatened; but
-// there unarmed ships get on with their orders.
+// there unarmed ships get on with their orders. Never for who takes none: missiles, colonies without weapons and those
+// that don't act.
 bool IsCommanded(u32 shipId);
 
 // The rounds follow and stop for the player's ship if he commands it, unless another fight that they follow goes on.

@@ -260,9 +260,39 @@ TEST_F(EngagementRules, AFightIsFollowedInPlaceOfAStrangerAndUntilItIsOver) {
   gameState.focusTaskForce = Ship(home).taskForceId;
   EXPECT_FALSE(game->IsShipInFocus(fleet)) << "he has switched to the second";
   gameState.focusTaskForce = Ship(fleet).taskForceId;
-  game->DestroyShip(hunter, fleet, false);
+  const u32 wing = MakeShip(player, ShipType::Cruiser, InEmptyCell(310, 320));
+  SeeEachOther(wing, hunter);
+  game->EngageTarget(wing, hunter);
+  tactical.shipBeforeChoice = fleet;
+  game->DestroyShip(fleet, hunter, false);
+  EXPECT_FALSE(game->IsShipInFocus(home)) << "another one fights on there";
+  EXPECT_EQ(gameState.focusTaskForce, Ship(wing).taskForceId);
+  game->DestroyShip(hunter, wing, false);
   EXPECT_TRUE(game->IsShipInFocus(home));
   EXPECT_EQ(gameState.focusTaskForce, Ship(home).taskForceId);
+}
+
+TEST_F(EngagementRules, AnAttackOnWhoNeverActsHidesNoFight) {
+  game->door = std::make_unique<WatchingDoor>();
+  const int player = int(game->playerRaceId);
+  for (const int race : {us, them}) SetRelation(player, race, Relation::AtWar);
+  const u32 target = MakeShip(player, ShipType::Cruiser, InEmptyCell(320, 300)),
+            fleet = MakeShip(player, ShipType::Cruiser, InEmptyCell(320 + subSectorWidth, 300));
+  game->SetShipPosition(hunter, Ship(fleet).positionX + 30, Ship(fleet).positionY);
+  SeeEachOther(hunter, fleet);
+  SeeEachOther(prey, target);
+  const struct {
+    ShipType type;
+    u32 crew;
+  } cases[] = {{ShipType::Shipyard, 0}, {ShipType::Cruiser, 0}, {ShipType::Missile, 0}};
+  for (const auto& [type, crew] : cases) {
+    Ship(target).shipType = type;
+    Ship(target).crew = crew;
+    gameState.focusTaskForce = 0;
+    game->EngageTarget(prey, target);
+    game->EngageTarget(hunter, fleet);
+    EXPECT_TRUE(game->IsShipInFocus(fleet)) << ToNumber(type);
+  }
 }
 
 TEST_F(EngagementRules, FleetsFightOnlyInCombatsOfTheirOwnWhenThoseAreOn) {
