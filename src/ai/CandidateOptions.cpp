@@ -6,6 +6,7 @@
 #include "ai/BaseAdvisor.h"
 #include "ai/DiplomacyOptionTable.h"
 #include "ai/Grievances.h"
+#include "ai/ValidateOption.h"
 #include "app/CAsh.h"
 #include "foundation/Random.h"
 #include "galaxy/GameState.h"
@@ -24,9 +25,11 @@ void AddCandidate(double weight, const AiDialogOption& option, DialogCandidates&
   if (weight > epsilon) out.emplace_back(weight, option);
 }
 
-// Advice outlives its occasion: who is at war can't declare it again.
-bool IsOpen(DiplomaticOption optionType, const std::vector<AiDialogOption>& options) {
-  return std::ranges::find(options, optionType, &AiDialogOption::optionType) != options.end();
+// Advice outlives its occasion: who is at war can't declare it again. Who must keep the peace for years speaks of other
+// things meanwhile.
+bool CanFollow(const AiDialogOption& advised, int own, int addressee, const std::vector<AiDialogOption>& options) {
+  const bool open = std::ranges::find(options, advised.optionType, &AiDialogOption::optionType) != options.end();
+  return open && (advised.optionType != DiplomaticOption::DeclareWar || ValidateDialogOption(own, addressee, advised));
 }
 
 bool WantsToSpeak(const CRace& own, int addressee, bool hasMatters, bool hasControversies) {
@@ -108,7 +111,7 @@ void BuildCandidateOptions(int ownId, int addressee, float voteRatio, const Urge
   const CRace& own = *pAsh->races[ownId];
   const std::shared_ptr<Advice> advice = own.advisor ? own.advisor->GetAdvice(addressee) : nullptr;
   if (const AiDialogOption* advised = advice ? advice->Get<AiDialogOption>("DialogOption") : nullptr;
-      advised && matters.empty() && IsOpen(advised->optionType, options)) {
+      advised && matters.empty() && CanFollow(*advised, ownId, addressee, options)) {
     out.emplace_back(1, *advised);
     return;
   }

@@ -10,6 +10,7 @@
 #include "ai/Grievances.h"
 #include "ai/InOrbitEvents.h"
 #include "ai/OpenOptions.h"
+#include "ai/SituationPlan.h"
 #include "ai/ValidateOption.h"
 #include "ai/talks/TalkSupport.h"
 #include "data/Technologies.h"
@@ -209,6 +210,21 @@ TEST_F(ComputerDiplomacy, WhoHasAskedForPeaceKeepsItForAWhile) {
     turnHistory[other][0].coloniesAttacked[own] = row.attacked;
     for (const DiplomaticOption war : {DiplomaticOption::DeclareWar, DiplomaticOption::CancelPeace})
       EXPECT_EQ(IsValid(war), row.mayFight) << row.yearsAgo << row.attacked;
+  }
+}
+
+TEST_F(ComputerDiplomacy, WhoWantsWarButMustKeepThePeaceSpeaksOfOtherThings) {
+  SetBoth(own, other, Relation::Neutral);
+  Race(own).advisor->OfferAdvice(other, planActions::GoToWar(50));
+  std::vector<AiDialogOption> options;
+  BuildDialogOptionList(own, other, true, options);
+  for (const bool bound : {false, true}) {
+    if (bound) Race(own).dialogHistory[other] = {{DiplomaticOption::Peace, gameState.turn - 1, 1}};
+    DialogCandidates candidates;
+    BuildCandidateOptions(own, other, 0, {}, options, candidates, false);
+    const bool onlyWar = candidates.size() == 1 && candidates[0].second.optionType == DiplomaticOption::DeclareWar;
+    EXPECT_EQ(onlyWar, !bound);
+    EXPECT_FALSE(candidates.empty());
   }
 }
 
