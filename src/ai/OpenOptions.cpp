@@ -64,9 +64,9 @@ bool IsThirdRaceOptionSensible(int proposer, int addressee, DiplomaticOption opt
     case DiplomaticOption::MakePeaceWith:
       return relation == Relation::AtWar;
     case DiplomaticOption::EmbargoRace:  // an embargo would end a war
-      return !other.IsEmbargoedBy(third, true);
+      return IsInContact(relation) && !other.IsEmbargoedBy(third, true);
     case DiplomaticOption::DeclareWarOn:
-      return relation != Relation::AtWar;
+      return IsInContact(relation) && relation != Relation::AtWar;
     case DiplomaticOption::BreakAllianceWith:
       return relation == Relation::Alliance;
     case DiplomaticOption::StopHelping:

@@ -84,6 +84,10 @@ bool ValidateDialogOption(int ownId, int addresseeId, const AiDialogOption& opti
   const bool leader = gameState.councilWinnerRace >= 0;
   const bool armistice = own.agreements[addresseeId].value[Agreement::Armistice] == 1;
   i32 &race = own.proposalRace[addresseeId], &colony = own.proposalColony[addresseeId];
+  const auto namesRace = [&] {
+    return TakeTerm(option, "ConcerningRaceId", race) &&
+           IsThirdRaceOptionSensible(ownId, addresseeId, option.optionType);
+  };
   switch (option.optionType) {
     case DiplomaticOption::Armistice:
     case DiplomaticOption::Peace:
@@ -98,13 +102,11 @@ bool ValidateDialogOption(int ownId, int addresseeId, const AiDialogOption& opti
     case DiplomaticOption::MakePeaceWith:
     case DiplomaticOption::DeclareWarOn:
     case DiplomaticOption::BreakAllianceWith:
-      return !leader && TakeTerm(option, "ConcerningRaceId", race);
+      return !leader && namesRace();
     case DiplomaticOption::EmbargoRace:
     case DiplomaticOption::LiftEmbargoOn:
-      return TakeTerm(option, "ConcerningRaceId", race);
     case DiplomaticOption::StopHelping:  // who gives no aid but is its ally can only be asked to break the alliance
-      return TakeTerm(option, "ConcerningRaceId", race) &&
-             IsThirdRaceOptionSensible(ownId, addresseeId, option.optionType);
+      return namesRace();
     case DiplomaticOption::LiftBlockadeOn:
       return TakeTerm(option, "ConcerningRaceId", race) && TakeTerm(option, "ProtectedColonyId", colony);
     case DiplomaticOption::LiftBlockade:

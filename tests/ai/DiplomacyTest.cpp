@@ -159,6 +159,7 @@ TEST_F(ComputerDiplomacy, NothingIsAskedTwiceInTenTurns) {
 
 TEST_F(ComputerDiplomacy, AProposalNeedsItsParticulars) {
   SetBoth(own, other, Relation::Neutral);
+  SetBoth(other, third, Relation::Neutral);
   EXPECT_FALSE(IsValid(DiplomaticOption::DeclareWarOn));
   EXPECT_TRUE(IsValid(DiplomaticOption::DeclareWarOn, "ConcerningRaceId", third));
   EXPECT_EQ(Race(own).proposalRace[other], third);
@@ -386,6 +387,8 @@ TEST_F(ComputerDiplomacy, NobodyTurnsAgainstARaceThatItHasNeverMet) {
     if (met) SetBoth(other, third, Relation::Neutral);
     EXPECT_EQ(CountAnswers(Reply::EmbargoAgreed, DiplomaticOption::EmbargoRace, third) > 0, met);
     EXPECT_EQ(CountAnswers(Reply::DeclaresWar, DiplomaticOption::DeclareWarOn, third) > 0, met);
+    for (const DiplomaticOption wish : {DiplomaticOption::EmbargoRace, DiplomaticOption::DeclareWarOn})
+      EXPECT_EQ(IsValid(wish, "ConcerningRaceId", third), met);
   }
 }
 
