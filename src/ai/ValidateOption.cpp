@@ -24,12 +24,6 @@ bool WasRaisedLately(const CRace& own, int addressee, DiplomaticOption optionTyp
   });
 }
 
-// Who has asked for peace keeps it for a while, but not for long with a race that attacks.
-bool IsBoundByPeace(const CRace& own, int addressee) {
-  const bool attacked = own.HasHistoryFlagA(addressee) || own.HasHistoryFlagB(addressee);
-  return WasRaisedLately(own, addressee, DiplomaticOption::Peace, attacked ? shortMemory : longMemory);
-}
-
 // The giver's systems that the other race knows, one entry for every colony. The giver keeps his capital.
 std::optional<u32> DrawSystem(const CRace& giver, const CRace* knownTo) {
   WeightedList<u32> systems;
@@ -76,6 +70,11 @@ bool MaySurrender(const CRace& own, int addressee, const AiDialogOption& option)
 
 }  // namespace
 
+bool HasLatelyAskedForPeace(const CRace& own, int other) {
+  const bool attacked = own.HasHistoryFlagA(other) || own.HasHistoryFlagB(other);
+  return WasRaisedLately(own, other, DiplomaticOption::Peace, attacked ? shortMemory : longMemory);
+}
+
 bool ValidateDialogOption(int ownId, int addresseeId, const AiDialogOption& option) {
   CRace &own = *pAsh->races[ownId], &addressee = *pAsh->races[addresseeId];
   if (WasRaisedLately(own, addresseeId, option.optionType)) return false;  // nobody repeats himself so soon
@@ -116,9 +115,9 @@ bool ValidateDialogOption(int ownId, int addresseeId, const AiDialogOption& opti
     case DiplomaticOption::BlockadeColony:
       return TakeTerm(option, "ConcerningRaceColonyId", colony);
     case DiplomaticOption::CancelPeace:
-      return !leader && !IsBoundByPeace(own, addresseeId);
+      return !leader && !HasLatelyAskedForPeace(own, addresseeId);
     case DiplomaticOption::DeclareWar:
-      return !IsBoundByPeace(own, addresseeId);
+      return !HasLatelyAskedForPeace(own, addresseeId);
     case DiplomaticOption::DemandSurrender:
       return !armistice;
     case DiplomaticOption::DemandTribute:

@@ -2,6 +2,9 @@
 #pragma once
 
 class AiDialogOption;
+class CRace;
 
 // True when it may be raised now; the proposer's terms for the addressee are filled in then.
 bool ValidateDialogOption(int own, int addressee, const AiDialogOption& option);
+// Who has asked for peace keeps it for ten years, with a race that attacks for three.
+bool HasLatelyAskedForPeace(const CRace& own, int other);

@@ -392,6 +392,15 @@ TEST_F(ComputerDiplomacy, NobodyTurnsAgainstARaceThatItHasNeverMet) {
   }
 }
 
+TEST_F(ComputerDiplomacy, NobodyIsTalkedOutOfThePeaceThatHeHasAskedFor) {
+  SetBoth(own, other, Relation::Alliance);
+  SetBoth(other, third, Relation::Neutral);
+  for (const u32 yearsAgo : {1, 10}) {
+    Race(other).dialogHistory[third] = {{DiplomaticOption::Peace, gameState.turn - yearsAgo, 1}};
+    EXPECT_EQ(CountAnswers(Reply::DeclaresWar, DiplomaticOption::DeclareWarOn, third) > 0, yearsAgo == 10);
+  }
+}
+
 TEST_F(ComputerDiplomacy, NobodyAsksForPeaceOrGrantsItInTheYearInWhichTheWarBegins) {
   for (const int race : {own, other}) Race(race).ApplyProposal(DiplomaticOption::DeclareWar, own + other - race, 1, 0);
   for (const bool nextYear : {false, true}) {

@@ -6,6 +6,7 @@
 #include "ai/CandidateOptions.h"
 #include "ai/DiplomacyOptionTable.h"
 #include "ai/FleetPlanner.h"
+#include "ai/ValidateOption.h"
 #include "ai/talks/DialogueReplies.h"
 #include "foundation/Random.h"
 #include "galaxy/GameState.h"
@@ -76,7 +77,8 @@ bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind
     case DiplomaticOption::EmbargoRace:  // an embargo would end a war
       return IsInContact(race.GetRelation(value)) && !IsBoundToPeaceWith(race, value) && !race.IsAtWarWith(value);
     case DiplomaticOption::DeclareWarOn:
-      return IsInContact(race.GetRelation(value)) && race.CheckIfWarIsAGoodIdea(value);
+      return IsInContact(race.GetRelation(value)) && !HasLatelyAskedForPeace(race, value) &&
+             race.CheckIfWarIsAGoodIdea(value);
     case DiplomaticOption::DemandTribute:
       return HasFewerVotes(race, proposer);
     case DiplomaticOption::DemandSystem:
