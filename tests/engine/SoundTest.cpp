@@ -93,7 +93,7 @@ TEST_F(SoundTest, PlaysAFilmWithItsSoundToItsEnd) {
   EXPECT_TRUE(clip->IsDone());
   EXPECT_FALSE(sound->IsPlaying());
   u32 surface = clip->GetSurface();
-  EXPECT_EQ(game.dirDraw->GetSurface(surface)->GetWidth(), 64);
+  EXPECT_EQ(game.dirDraw->GetSurface(surface)->GetWidth(), 61);
 
   // Whoever still holds the clip may go on using it; its surface is free for the next film once it has gone.
   game.videoManager->DestroyClip(folder + "/film.ogv");

@@ -196,8 +196,8 @@ TEST_F(SoundTest, ShowsAFilmWithItsSoundInStep) {
   const auto film = VideoDecoder::Open(folder + "/film.ogv");
   const auto sound = SoundStream::Open(folder + "/film.ogv");
   ASSERT_TRUE(film && sound);
-  EXPECT_EQ(film->GetWidth(), 64);
-  EXPECT_EQ(film->GetHeight(), 48);
+  EXPECT_EQ(film->GetWidth(), 61);
+  EXPECT_EQ(film->GetHeight(), 45);
   EXPECT_FLOAT_EQ(film->GetDuration(), 2);
   film->Play();
   sound->Play();
@@ -206,9 +206,12 @@ TEST_F(SoundTest, ShowsAFilmWithItsSoundInStep) {
     const VideoFrame* frame = film->GetNextFrame();
     ASSERT_TRUE(frame) << expected;
     ASSERT_EQ(frame->number, expected);
-    ASSERT_EQ(frame->pixels.size(), 64u * 48 * 4);
+    ASSERT_EQ(frame->pixels.size(), 61u * 45 * 4);
     EXPECT_NEAR(frame->pixels[4000], expected * 3 * 1.164, 4) << expected;
     EXPECT_EQ(frame->pixels[4003], 255);
+    const std::uint8_t *lastGrey = &frame->pixels[46 * 4], *firstRed = lastGrey + 4;
+    EXPECT_NEAR(lastGrey[0] - lastGrey[2], 0, 4) << expected;
+    EXPECT_NEAR(firstRed[0] - firstRed[2], (160 - 128) * 1.596, 4) << expected;
     EXPECT_NEAR(double(sound->GetPosition()) / sound->GetSampleRate(), film->GetPosition(), 0.01);
     film->PopFrame();
     EXPECT_FALSE(film->GetNextFrame());

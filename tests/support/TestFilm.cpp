@@ -76,8 +76,10 @@ class SoundWriter {
 };
 
 void EncodeFrame(th_enc_ctx* encoder, int brightness, bool isLast, Stream& stream) {
-  std::vector<unsigned char> light(64 * 48, static_cast<unsigned char>(brightness)), grey(32 * 24, 128);
-  th_ycbcr_buffer planes = {{64, 48, 64, light.data()}, {32, 24, 32, grey.data()}, {32, 24, 32, grey.data()}};
+  std::vector<unsigned char> light(64 * 48, static_cast<unsigned char>(brightness)), blue(32 * 24, 128), red = blue;
+  for (std::size_t i = 0; i < red.size(); ++i)
+    if (i % 32 >= 24) red[i] = 160;
+  th_ycbcr_buffer planes = {{64, 48, 64, light.data()}, {32, 24, 32, blue.data()}, {32, 24, 32, red.data()}};
   th_encode_ycbcr_in(encoder, planes);
   ogg_packet packet;
   while (th_encode_packetout(encoder, isLast, &packet) > 0) stream.Add(packet);
@@ -97,8 +99,11 @@ void test_film::WriteFilm(const std::string& path, int frameRate, int frameCount
   std::ofstream file(path, std::ios::binary);
   th_info info;
   th_info_init(&info);
-  info.frame_width = info.pic_width = 64;
-  info.frame_height = info.pic_height = 48;
+  info.frame_width = 64;
+  info.frame_height = 48;
+  info.pic_width = 61;
+  info.pic_height = 45;
+  info.pic_x = info.pic_y = 1;
   info.fps_numerator = ogg_uint32_t(frameRate);
   info.fps_denominator = 1;
   info.quality = 60;
