@@ -32,5 +32,3 @@ enum class ShipAction : i32 {
   LoadTroops,  // out of the garrison
   UnloadTroops
 };
-
-inline constexpr auto allShipActions = CodesFromTo<ShipAction::Idle, ShipAction::UnloadTroops>();

@@ -25,6 +25,4 @@ enum class ShipRole : u32 {
   Probe
 };
 
-inline constexpr auto allShipRoles = CodesFromTo<ShipRole::Escort, ShipRole::Probe>();
-
 enum class Experience : u32 { Novice, Veteran, Elite, Heroic, Legendary };

@@ -53,8 +53,6 @@ enum class Special : u32 {
   SurveyInstruments,
 };
 
-inline constexpr auto allSpecials = CodesFromTo<Special::SupplyBays, Special::SurveyInstruments>();
-
 constexpr int specialSlots = 8;
 constexpr u32 troopsPerPod = 5000, fightersPerBay = 5;
 
