@@ -70,9 +70,12 @@ bool MaySurrender(const CRace& own, int addressee, const AiDialogOption& option)
 
 }  // namespace
 
-bool HasLatelyAskedForPeace(const CRace& own, int other) {
+bool MustKeepPeace(const CRace& own, int other) {
   const bool attacked = own.HasHistoryFlagA(other) || own.HasHistoryFlagB(other);
-  return WasRaisedLately(own, other, DiplomaticOption::Peace, attacked ? shortMemory : longMemory);
+  const u32 years = attacked ? shortMemory : longMemory;
+  const bool granted = own.HasAgreement(other, Agreement::Peace) &&
+                       WasRaisedLately(*pAsh->races[other], own.raceId, DiplomaticOption::Peace, years);
+  return granted || WasRaisedLately(own, other, DiplomaticOption::Peace, years);
 }
 
 bool ValidateDialogOption(int ownId, int addresseeId, const AiDialogOption& option) {
@@ -115,9 +118,9 @@ bool ValidateDialogOption(int ownId, int addresseeId, const AiDialogOption& opti
     case DiplomaticOption::BlockadeColony:
       return TakeTerm(option, "ConcerningRaceColonyId", colony);
     case DiplomaticOption::CancelPeace:
-      return !leader && !HasLatelyAskedForPeace(own, addresseeId);
+      return !leader && !MustKeepPeace(own, addresseeId);
     case DiplomaticOption::DeclareWar:
-      return !HasLatelyAskedForPeace(own, addresseeId);
+      return !MustKeepPeace(own, addresseeId);
     case DiplomaticOption::DemandSurrender:
       return !armistice;
     case DiplomaticOption::DemandTribute:

@@ -199,18 +199,22 @@ TEST_F(ComputerDiplomacy, OnlyWhoGivesAidIsToldToStopIt) {
   EXPECT_TRUE(IsValid(DiplomaticOption::StopHelping, "ConcerningRaceId", third));
 }
 
-TEST_F(ComputerDiplomacy, WhoHasAskedForPeaceKeepsItForAWhile) {
+TEST_F(ComputerDiplomacy, WhoHasMadePeaceKeepsItForAWhile) {
   SetBoth(own, other, Relation::Neutral);
   const struct {
     u32 yearsAgo;
     bool attacked, mayFight;
   } cases[] = {{1, false, false}, {9, false, false}, {10, false, true}, {2, true, false}, {3, true, true}};
-  for (const auto& row : cases) {
-    Race(own).dialogHistory[other] = {{DiplomaticOption::Peace, gameState.turn - row.yearsAgo, 1}};
-    turnHistory[other].assign(2, {});
-    turnHistory[other][0].coloniesAttacked[own] = row.attacked;
-    for (const DiplomaticOption war : {DiplomaticOption::DeclareWar, DiplomaticOption::CancelPeace})
-      EXPECT_EQ(IsValid(war), row.mayFight) << row.yearsAgo << row.attacked;
+  for (const bool granted : {false, true}) {
+    for (const auto& row : cases) {
+      Race(own).ApplyProposal(DiplomaticOption::Peace, other, 1, 0);
+      Race(own).dialogHistory[other] = {{DiplomaticOption::Peace, gameState.turn - row.yearsAgo, !granted}};
+      Race(other).dialogHistory[own] = {{DiplomaticOption::Peace, gameState.turn - row.yearsAgo, granted}};
+      turnHistory[other].assign(2, {});
+      turnHistory[other][0].coloniesAttacked[own] = row.attacked;
+      for (const DiplomaticOption war : {DiplomaticOption::DeclareWar, DiplomaticOption::CancelPeace})
+        EXPECT_EQ(IsValid(war), row.mayFight) << row.yearsAgo << row.attacked << granted;
+    }
   }
 }
 

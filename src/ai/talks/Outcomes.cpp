@@ -5,6 +5,7 @@
 #include "app/CAsh.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
+#include "galaxy/GameState.h"
 #include "race/CRace.h"
 #include "race/money/RaceMoney.h"
 
@@ -181,6 +182,9 @@ void ApplyPact(const Pact& pact, const DiplomacyDeal& deal, CRace& addressee, CR
     Record(pact, pact.addressee, deal, addressee.raceId, addressee, proposer.raceId);
     Record(pact, pact.proposer, deal, addressee.raceId, proposer, addressee.raceId);
   }
+  // Others have it noted when they ask. It binds both.
+  if (pact.option == DiplomaticOption::Peace && proposer.IsPlayer())
+    proposer.dialogHistory[addressee.raceId].push_back({pact.option, gameState.turn, 1});
   ApplyIncidents(addressee, proposer, incident);
   if (subject == Terms::system) {
     pAsh->TransferSystemColonies(u32(deal.system), giver.raceId, receiver.raceId);

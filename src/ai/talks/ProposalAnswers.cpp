@@ -77,8 +77,7 @@ bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind
     case DiplomaticOption::EmbargoRace:  // an embargo would end a war
       return IsInContact(race.GetRelation(value)) && !IsBoundToPeaceWith(race, value) && !race.IsAtWarWith(value);
     case DiplomaticOption::DeclareWarOn:
-      return IsInContact(race.GetRelation(value)) && !HasLatelyAskedForPeace(race, value) &&
-             race.CheckIfWarIsAGoodIdea(value);
+      return IsInContact(race.GetRelation(value)) && !MustKeepPeace(race, value) && race.CheckIfWarIsAGoodIdea(value);
     case DiplomaticOption::DemandTribute:
       return HasFewerVotes(race, proposer);
     case DiplomaticOption::DemandSystem:

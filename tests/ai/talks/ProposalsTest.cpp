@@ -1,4 +1,5 @@
 // Every proposal, without a window: what both races record, what they feel, and what the player is told.
+#include "ai/ValidateOption.h"
 #include "ai/talks/Exchange.h"
 #include "ai/talks/TalkSupport.h"
 #include "foundation/Numbers.h"
@@ -327,6 +328,7 @@ TEST_F(Proposals, OfThePlayerAreCarriedOutOrRefused) {
     EXPECT_EQ(FindPlanet(ours)->owner == partnerId, row.option == O::OfferSystem);
     EXPECT_EQ(Player().GetTechLevel(theirTech) >= techOpen, row.option == O::DemandTech);
     EXPECT_EQ(Partner().GetTechLevel(ourTech) >= techOpen, row.option == O::OfferTech);
+    EXPECT_TRUE(row.option != O::Peace || MustKeepPeace(Partner(), Player().raceId));
   }
 }
 
