@@ -16,12 +16,12 @@ def entries(sheet):
     for cell, (text, place) in ENTRIES.items():
         for state, c in sheet.looks(cell):
             middle = (PLATE_MIDDLE - place) / WORD_SCALE
-            c.text(text, middle, 9, 22, ink(state), "centre", spacing=0.12, width=190, glow=glow(state))
+            c.text(text, middle, 9, 22, ink(state), "centre", spacing=0.12, width=180, glow=glow(state))
     for state, c in sheet.looks("MenuButton"):
         face = look.FACES[state]
         right = c.width - 4
         shape = [(20, 6), (right, 6), (right, 84), (36, 84), (4, 52), (4, 22)]
-        c.fill(shape, face["top"], 0.95, bottom=face["bottom"])
+        c.fill(shape, face["top"], bottom=face["bottom"])
         c.scan_lines(shape)
         if face["glow"]:
             c.inner_glow(shape, CAPTION, 0.5, 24)
