@@ -3,6 +3,7 @@
 import numpy
 
 from world import finish, studio
+from world.devices import aerial
 from world.marcher import Camera
 from world.materials import lamp, panels, steel
 from world.proving_grounds import FIELDS
@@ -38,7 +39,7 @@ def bench(width, height, rough=False):
     model, lamps = Model(), []
     for place, field in enumerate(SHOWN):
         one, colour, x = device(field), FIELDS[field], 2.4 * place - 6
-        if DEVICES[field][SHOWN[field]][0] in FIRING:  # its fire would reach the next one
+        if DEVICES[field][SHOWN[field]][0] in (*FIRING, aerial):  # its fire or its waves would reach the next one
             one.parts = [part for part in one.parts if not part[1].veil]
         corners = numpy.vstack([s.corners() @ m.T + p for s, stuff, m, p in one.parts if not stuff.veil])
         low, high = corners.min(0), corners.max(0)
