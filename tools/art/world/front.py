@@ -56,6 +56,6 @@ def battlefield(width, height, most, rough=False):
     light += (smoke - light) * thick
     light *= 1 - 0.8 * numpy.exp(-((y / 0.025) ** 2))  # the shore
     light = finish.resized(numpy.vstack([light, light[::-1]]), width, height)
-    light *= most / (most + 0.25)
-    light *= 3 * most / (3 * most + finish.strongest(light))
+    light *= most / (most + 0.75)
+    light *= most / (most + finish.strongest(light))
     return noise.opaque(finish.graded(light))
