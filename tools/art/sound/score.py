@@ -95,7 +95,10 @@ class Score:
         a stress, "|" only to be read. Side is from -1 (left) to 1; the strength grows to `swell` times as much. Returns
         the beat after the last."""
         beats, played = 1.0, []
-        for chord, single, stress, length in re.findall(r"(?:\(([^)]*)\)|([-A-G][#b]?\d?))(!?)(?::([\d.]+))?", notes):
+        sign = r"(?:\(([^)]*)\)|([-A-G][#b]?\d?))(!?)(?::([\d.]+))?"
+        if unread := re.sub(sign + r"|[|\s]", "", notes):
+            raise ValueError(f"{unread} is no note in: {notes}")
+        for chord, single, stress, length in re.findall(sign, notes):
             beats = float(length or beats)
             played.append(((chord or single).split(), 1.3 if stress else 1.0, when, beats))
             when += beats
