@@ -8,7 +8,6 @@
 #include "ai/DealOutcome.h"
 #include "ai/DiplomacyOptionTable.h"
 #include "ai/Grievances.h"
-#include "ai/InOrbitEvents.h"
 #include "ai/OpenOptions.h"
 #include "ai/SituationPlan.h"
 #include "ai/ValidateOption.h"

@@ -7,7 +7,6 @@
 #include "app/Input.h"
 #include "app/ScreenTable.h"
 #include "fleet/task_forces/TaskForceHandle.h"
-#include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"

@@ -1,5 +1,4 @@
 #include "data/DataFixture.h"
-#include "data/files/AutoReloadingXmlData.h"
 
 class Mods : public DataTest {
  protected:

@@ -10,7 +10,6 @@
 #include <sstream>
 #include <utility>
 
-#include "data/Buildings.h"
 #include "data/Technologies.h"
 #include "data/races/RaceTables.h"
 #include "fleet/designs/Designs.h"
