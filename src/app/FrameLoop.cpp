@@ -50,6 +50,13 @@ double SecondsSince(i64 counter) {
   return std::max(0.0, double(counts) / double(platform::GetPerformanceFrequency()));
 }
 
+// While the player works in another window, the game leaves it more of the machine.
+double GetShortestFrame() {
+  if (!IsGameSeen()) return shortestUnseen;
+  const platform::Window* window = GetMainWindow();
+  return window && !window->HasKeyboard() ? shortestBesideOthers : shortestFrame;
+}
+
 }  // namespace
 
 void FrameTimers::Advance(u32 tick) {
@@ -62,13 +69,6 @@ void FrameTimers::Advance(u32 tick) {
 bool IsGameSeen() {
   const platform::Window* window = GetMainWindow();
   return isAppActive && !(window && window->IsMinimised());
-}
-
-// While the player works in another window, the game leaves it more of the machine.
-static double GetShortestFrame() {
-  if (!IsGameSeen()) return shortestUnseen;
-  const platform::Window* window = GetMainWindow();
-  return window && !window->HasKeyboard() ? shortestBesideOthers : shortestFrame;
 }
 
 void AwaitFrame() {

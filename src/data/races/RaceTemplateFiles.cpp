@@ -111,9 +111,7 @@ Number ReadFigure(const XmlElement& element) {
   const std::string text = element.GetText();
   if (!IsWholeNumber(text))
     WarnOfFigures(element.GetFile(), FormatString("its %1% is no whole number: %2%", element.GetName(), text));
-  Number number = 0;
-  ReadNumber(text, number);
-  return number;
+  return LexicalCast<Number>(text);
 }
 
 void ReadLeaves(const XmlElement& parent, const std::vector<Leaf>& leaves, RACE& race) {

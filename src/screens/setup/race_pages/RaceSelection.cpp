@@ -41,8 +41,7 @@ void OnRaceSelected(ManagedInterface& interface, const ListBox& list) {
   if (!item) return;
   RaceConfiguration& state = raceConfiguration;
   const int race = GetRaceOf(*item);
-  const bool changed = std::exchange(state.selectedRace, race) != race;
-  if (changed) SelectStandardTemplate();
+  if (std::exchange(state.selectedRace, race) != race) SelectStandardTemplate();
   state.firstShow = false;
   managed_interface::BuildTemplateDropDown(interface);
   managed_interface::ShowRaceInformation(interface);
