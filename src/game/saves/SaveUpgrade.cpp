@@ -167,6 +167,13 @@ void EndLostRefits() {
   });
 }
 
+// One with Colony Pods had set out for its own dock, where it stands, and was never refitted again.
+void StopStarbases() {
+  ForEachLiveObject([](OBJ_DEF& object, u32) {
+    if (object.shipType == ShipType::Station && object.order == ShipAction::Move) object.order = ShipAction::Idle;
+  });
+}
+
 // --- Task forces
 
 bool Lists(u32 taskForceId, u32 shipId) {
@@ -388,6 +395,7 @@ constexpr Upgrade upgrades[] = {
     {{1, 0, 2, 134}, LandFighters},
     {{1, 0, 2, 134}, EndLostRefits},
     {{1, 0, 2, 134}, KeepOneCapital},
+    {{1, 0, 2, 136}, StopStarbases},
 };
 
 }  // namespace

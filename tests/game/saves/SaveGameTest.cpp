@@ -230,6 +230,8 @@ TEST_F(SaveGames, ShipsSoldiersAndCapitalsOfAnOlderSaveFollowTodaysRules) {
   FindPlanet(colonies[0])->facilityLevel[Facility::Settlement] = capitalLevel;
   FindPlanet(colonies[1])->facilityLevel[Facility::Settlement] = colonyLevel;
   FindPlanet(colonies[1])->facilityBuildState[Facility::Settlement] = BuildState::Building;
+  const u32 starbase = FindPlanet(home)->stationObjectId;
+  FindObject(starbase)->order = ShipAction::Move;
 
   std::string save = StoreGame("", false);
   Put(save, 0, GameVersion{1, 0, 2, 133});
@@ -237,6 +239,7 @@ TEST_F(SaveGames, ShipsSoldiersAndCapitalsOfAnOlderSaveFollowTodaysRules) {
   EXPECT_FALSE(FindLiveObject(squadron) || FindLiveObject(stray));
   EXPECT_EQ(FindObject(carrier)->fighters, 3u);
   EXPECT_FALSE(GetObjectExtension(prize).IsRefitPending());
+  EXPECT_EQ(FindObject(starbase)->order, ShipAction::Idle) << "it would never arrive";
   EXPECT_EQ(FindPlanet(abroad)->troops[race], 0u);
   EXPECT_EQ(Player().GetCapitalPlanet(), home);
   for (const u32 id : colonies) {
