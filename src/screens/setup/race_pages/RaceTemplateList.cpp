@@ -2,6 +2,7 @@
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Log.h"
+#include "foundation/Markup.h"
 #include "foundation/Text.h"
 #include "gui/FadeTimes.h"
 #include "gui/Handlers.h"
@@ -141,10 +142,14 @@ void Ask(const std::string& title, const std::string& message, const char* first
 
 // The title has one line, and the name gives way to the words.
 std::string MakeDeleteTitle(const std::string& name) {
-  constexpr float size = 15;
-  constexpr int room = 420;
+  const auto measure = [](const std::string& text) { return MeasureLine(*pAsh, text, 15, true); };
   const char* words = customizeRaceText[RaceText::DeleteTemplateTitle];
-  return FormatString(words, FitLine(name, size, room - MeasureLine(*pAsh, FormatString(words, ""), size, true), true));
+  const int room = 420 - measure(FormatString(words, ""));
+  if (measure(name) <= room) return FormatString(words, name);
+  const std::string cut =
+      quorvex_helpers::FitTextToWidth(name, 15, {.bold = true, .scaleToScreen = true},
+                                      quorvex_helpers::CutMode::AtBlank, {0, 0, float(room - measure("...")), 0});
+  return FormatString(words, cut + "...");
 }
 
 }  // namespace
