@@ -10,6 +10,7 @@
 #include "galaxy/GameState.h"
 #include "galaxy/Races.h"
 #include "race/CRace.h"
+#include "race/diplomacy/Agreements.h"
 #include "race/diplomacy/DialogOption.h"
 
 namespace {
@@ -73,8 +74,8 @@ bool MaySurrender(const CRace& own, int addressee, const AiDialogOption& option)
 bool MustKeepPeace(const CRace& own, int other) {
   const bool attacked = own.HasHistoryFlagA(other) || own.HasHistoryFlagB(other);
   const u32 years = attacked ? shortMemory : longMemory;
-  const bool granted = own.HasAgreement(other, Agreement::Peace) &&
-                       WasRaisedLately(*pAsh->races[other], own.raceId, DiplomaticOption::Peace, years);
+  const bool atPeace = HasPeaceTreaty(own, other) || own.HasAgreement(other, Agreement::Alliance);
+  const bool granted = atPeace && WasRaisedLately(*pAsh->races[other], own.raceId, DiplomaticOption::Peace, years);
   return granted || WasRaisedLately(own, other, DiplomaticOption::Peace, years);
 }
 

@@ -11,6 +11,7 @@
 #include "ai/OpenOptions.h"
 #include "ai/SituationPlan.h"
 #include "ai/ValidateOption.h"
+#include "ai/talks/Exchange.h"
 #include "ai/talks/TalkSupport.h"
 #include "data/Technologies.h"
 #include "data/designs/DesignTables.h"
@@ -393,6 +394,23 @@ TEST_F(ComputerDiplomacy, NobodyTurnsAgainstARaceThatItHasNeverMet) {
     for (const DiplomaticOption wish : {DiplomaticOption::EmbargoRace, DiplomaticOption::DeclareWarOn})
       EXPECT_EQ(IsValid(wish, "ConcerningRaceId", third), met);
   }
+}
+
+TEST_F(ComputerDiplomacy, WhoGrantsPeaceKeepsItUnderAFriendlierTreaty) {
+  Race(other).dialogHistory[own] = {{DiplomaticOption::Peace, gameState.turn, 1}};
+  for (const DiplomaticOption treaty :
+       {DiplomaticOption::Peace, DiplomaticOption::NonAggression, DiplomaticOption::Alliance}) {
+    Race(own).ApplyProposal(treaty, other, 1, 0);
+    EXPECT_FALSE(IsValid(DiplomaticOption::DeclareWar)) << ToNumber(treaty);
+  }
+}
+
+TEST_F(ComputerDiplomacy, PeaceThatThePlayerHasAskedForBindsBoth) {
+  DiplomacyDeal deal{};
+  deal.race = third;
+  deal.optionType = DiplomaticOption::MakePeaceWith;
+  talks::ActOnThirdRace(deal, Race(own));
+  EXPECT_TRUE(MustKeepPeace(Race(own), third) && MustKeepPeace(Race(third), own));
 }
 
 TEST_F(ComputerDiplomacy, NobodyIsTalkedOutOfThePeaceThatHeHasAskedFor) {

@@ -182,8 +182,8 @@ void ApplyPact(const Pact& pact, const DiplomacyDeal& deal, CRace& addressee, CR
     Record(pact, pact.addressee, deal, addressee.raceId, addressee, proposer.raceId);
     Record(pact, pact.proposer, deal, addressee.raceId, proposer, addressee.raceId);
   }
-  // Others have it noted when they ask. It binds both.
-  if (pact.option == DiplomaticOption::Peace && proposer.IsPlayer())
+  // It binds both, even when a third race has asked for it.
+  if (pact.option == DiplomaticOption::Peace)
     proposer.dialogHistory[addressee.raceId].push_back({pact.option, gameState.turn, 1});
   ApplyIncidents(addressee, proposer, incident);
   if (subject == Terms::system) {

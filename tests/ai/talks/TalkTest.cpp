@@ -339,7 +339,7 @@ TEST_F(Talk, EveryPageHasAWayOut) {
     if (race % 4 == 0) FoundColony(race);
   }
   SeeAllShips();
-  for (int round = 0; round < 1500; ++round) {
+  for (int round = 0; round < 20000; ++round) {
     const int race = roll(raceSlots);
     if (!CanTalkTo(race)) continue;
     Acquaint(Player(), Race(race), Relation(2 + roll(5)));
