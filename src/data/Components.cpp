@@ -164,7 +164,7 @@ constinit SpecialRecord specials[] = {
     MakeSpecial({ResearchField::Armor, 3}, 0),                                                // Powered Frame
     MakeSpecial({ResearchField::Armor, 4}, 1, {10, 2, "Recharge Rate:", "", "% per round"}),  // Shields
     MakeSpecial({ResearchField::Armor, 5}, 0, GroundStrength(10, 2)),                         // Personal Shields
-    MakeSpecial({ResearchField::Electronics, 5}, 0, {11, 2, "Range:", "", " sectors"},
+    MakeSpecial({ResearchField::Electronics, 5}, 0, {14, 2, "Range:", "", " sectors"},
                 {10, 10, "In Anomalies:", "+", "%"}),  // Interstellar Com
     MakeSpecial({ResearchField::Electronics, 6}, 0, {10, 5, "Trade:", "+", "%"}, {10, 5, "Tourism:", "+", "%"},
                 {5, 1, "Range:", "", " sectors"}),                                     // Interstellar Broadcasting

@@ -676,6 +676,7 @@ TEST_F(ComputerDiplomacy, AlliesTellWhomTheyKnow) {
     SetLevel(race, ResearchField::Electronics, UniversalTranslatorTechIndex, 0);
   SetBoth(player, own, Relation::Alliance);
   SetBoth(own, other, Relation::Hostile);
+  SetBoth(player, other, Relation::Unknown);
   TurnMessages.clear();
   ShareIntelligence(player, own);
   EXPECT_EQ(Player().GetRelation(other), Relation::Unknown);  // nobody understands a word

@@ -63,6 +63,7 @@ class TurnEnd : public FleetFixture {
 };
 
 TEST_F(TurnEnd, TheCouncilMeetsOnceThePlayerKnowsEveryRace) {
+  SetRelation(int(game->playerRaceId), computerRaces[0], Relation::Unknown);
   EndYear();
   EXPECT_EQ(gameState.councilSessionTurn, 0u);
   for (const int race : computerRaces) SetRelation(int(game->playerRaceId), race, Relation::Neutral);

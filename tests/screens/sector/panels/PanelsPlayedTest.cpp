@@ -186,6 +186,9 @@ TEST(PlayedPanels, TellOfBothShipsOfADuel) {
     player.Frames(30);
     EXPECT_TRUE(combatAction.weaponDamagePopups.empty());
 
+    // A ship that begins near enough to the enemy aims at it, and then isn't under way.
+    own.actionTarget = 0;
+    own.actionTargetKind = TargetKind::None;
     own.moveTargetX += 30;
     const auto readArrows = [] {
       return std::pair(sectorScreen.rallyArrowA.currentFrame, sectorScreen.rallyArrowB.currentFrame);
