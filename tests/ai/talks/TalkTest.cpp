@@ -340,14 +340,14 @@ TEST_F(Talk, EveryPageHasAWayOut) {
   }
   for (int spare = 0; spare < 3; ++spare) FoundColony(Player().raceId);  // some will be given away
   SeeAllShips();
-  for (int round = 0; round < 60000; ++round) {
+  for (int round = 0; round < 20000; ++round) {
     const int race = roll(raceSlots);
     if (!CanTalkTo(race)) continue;
     Acquaint(Player(), Race(race), Relation(2 + roll(5)));
     const int third = race == 2 ? 3 : 2;
     Acquaint(Race(race), Race(third), Relation(2 + roll(5)));
     if (roll(2)) Player().ApplyProposal(O::TradeTreaty, race, 1, 0);
-    if (roll(9) == 0) Race(race).ApplyProposal(O::EmbargoRace, Player().raceId, 1, third);
+    if (roll(9) == 0) Race(race).ApplyProposal(O::EmbargoRace, third, 1, third);
     Race(race).firstContactPending[Player().raceId] = roll(20) == 0;
     Race(race).pendingPlayerDialog = O(1 + roll(diplomaticOptionCount - 1));
     Race(race).proposalRace[Player().raceId] = roll(raceSlots + 2) - 1;

@@ -186,7 +186,7 @@ TEST(PlayedPanels, TellOfBothShipsOfADuel) {
     player.Frames(30);
     EXPECT_TRUE(combatAction.weaponDamagePopups.empty());
 
-    // A ship that begins near enough to the enemy aims at it, and then isn't under way.
+    // A task force that is engaged from the start aims at the enemy, and then no arrow shows its way.
     own.actionTarget = 0;
     own.actionTargetKind = TargetKind::None;
     own.moveTargetX += 30;
