@@ -60,7 +60,8 @@ void FollowThirdRaceDemand(DiplomaticOption optionType, int race, int thirdRace)
   switch (optionType) {
     case DiplomaticOption::MakePeaceWith:
       // The player makes his own peace.
-      if (own.IsAtWarWith(thirdRace) && !third.IsPlayer()) Act(own, third, DiplomaticOption::Peace, 1);
+      if (own.IsAtWarWith(thirdRace) && !third.IsPlayer())
+        ApplyPact(GetAgreedPact(DiplomaticOption::Peace), {}, own, third);
       break;
     case DiplomaticOption::EmbargoRace:
     case DiplomaticOption::LiftEmbargoOn:

@@ -405,12 +405,15 @@ TEST_F(ComputerDiplomacy, WhoGrantsPeaceKeepsItUnderAFriendlierTreaty) {
   }
 }
 
-TEST_F(ComputerDiplomacy, PeaceThatThePlayerHasAskedForBindsBoth) {
+TEST_F(ComputerDiplomacy, PeaceThatAThirdRaceHasAskedForBindsBoth) {
   DiplomacyDeal deal{};
   deal.race = third;
   deal.optionType = DiplomaticOption::MakePeaceWith;
-  talks::ActOnThirdRace(deal, Race(own));
+  talks::ActOnThirdRace(deal, Race(own));  // the player did
   EXPECT_TRUE(MustKeepPeace(Race(own), third) && MustKeepPeace(Race(third), own));
+  SetBoth(other, third, Relation::AtWar);
+  Answer(Reply::MakesPeace, DiplomaticOption::MakePeaceWith, third);
+  EXPECT_TRUE(MustKeepPeace(Race(other), third) && MustKeepPeace(Race(third), other));
 }
 
 TEST_F(ComputerDiplomacy, NobodyIsTalkedOutOfThePeaceThatHeHasAskedFor) {
@@ -436,6 +439,26 @@ TEST_F(ComputerDiplomacy, NobodyAsksForPeaceOrGrantsItInTheYearInWhichTheWarBegi
     EXPECT_EQ(CountAnswers(Reply::PeaceAccepted, DiplomaticOption::Peace) > 0, nextYear);
     EXPECT_GT(CountAnswers(Reply::MercyGranted, DiplomaticOption::BegForMercy), 0);
   }
+}
+
+TEST_F(ComputerDiplomacy, NobodyIsTalkedOutOfAWarInTheYearInWhichItBegins) {
+  SetBoth(own, other, Relation::Alliance);
+  for (const int race : {other, third})
+    Race(race).ApplyProposal(DiplomaticOption::DeclareWar, other + third - race, 1, 0);
+  for (const bool nextYear : {false, true}) {
+    if (nextYear) Race(other).ProcessColonyTurn();
+    Race(other).tolerance[third] = 5;
+    EXPECT_EQ(CountAnswers(Reply::MakesPeace, DiplomaticOption::MakePeaceWith, third) > 0, nextYear);
+  }
+}
+
+TEST_F(ComputerDiplomacy, WhoHasAskedThePlayerForPeaceGrantsItUnlessHeDeclaresWarOnceMore) {
+  Race(other).playerRaceId = own;
+  SetBoth(own, other, Relation::AtWar);
+  Race(other).dialogHistory[own] = {{DiplomaticOption::Peace, gameState.turn, 1}};
+  EXPECT_EQ(CountAnswers(Reply::PeaceAccepted, DiplomaticOption::Peace), 300);
+  Race(other).ApplyProposal(DiplomaticOption::DeclareWar, own, 1, 0);
+  EXPECT_EQ(CountAnswers(Reply::PeaceAccepted, DiplomaticOption::Peace), 0);
 }
 
 TEST_F(ComputerDiplomacy, ARefusalCoolsBothSides) {

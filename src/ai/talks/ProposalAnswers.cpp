@@ -61,7 +61,7 @@ bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind
     case DiplomaticOption::Alliance:
       return race.IsPeaceAcceptable(proposer, 3, true);
     case DiplomaticOption::MakePeaceWith:
-      return race.PrefersPeaceWith(value);
+      return !HasJustGoneToWar(race, value) && race.PrefersPeaceWith(value);
     case DiplomaticOption::AttackColony: {
       const PLANET_DEF* planet = FindPlanet(u32(value));
       return planet && !IsBoundToPeaceWith(race, planet->owner) &&
@@ -154,7 +154,7 @@ Reply DecideAnswer(CRace& race, int proposer, DiplomaticOption optionKind, Diplo
   }
   const bool isDemand = optionKind == DiplomaticOption::ImposeEmbargo || IsThreat(optionKind);
   if (isDemand && !race.CheckIfWarIsAGoodIdea(proposer)) return accept();
-  if (option.menu == DialogMenu::Treaty && proposer == race.playerRaceId &&
+  if (option.menu == DialogMenu::Treaty && proposer == race.playerRaceId && !HasJustGoneToWar(race, proposer) &&
       HasAskedForTreaty(race, proposer, optionKind))
     return accept();
   if (!IsOpenToOption(race, proposer, optionKind, value)) {
