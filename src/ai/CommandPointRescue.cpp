@@ -58,7 +58,7 @@ void RescueCommandPoints(int race) {
   SortStrongestFirst(defenders);
   SortStrongestFirst(others);
 
-  const int buffer = quorvex_helpers::GetRaceTableValue(race) * capacity / 100;
+  const int buffer = quorvex_helpers::GetSecurityShare(race) * capacity / 100;
   int budget = std::max(buffer, left + capacity * 3 / 4 - SumPoints(others) - capacity);
   int defence = SumPoints(defenders);
   std::vector<u32> scrapped;

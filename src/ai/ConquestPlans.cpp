@@ -83,7 +83,7 @@ void RefreshRallyPoints(const CRace& own) {
   for (TargetList::TargetTy& target : own.tactician->targets) {
     const PLANET_DEF* rally = FindPlanet(target.rallyPlanet);
     if (rally && rally->owner == own.raceId) continue;
-    target.rallyPlanet = u32(quorvex_helpers::FindNearestObject(
+    target.rallyPlanet = u32(quorvex_helpers::FindNearestPlanet(
         target.targetId, [&own](u32 planetId) { return IsSafeRallyPlanet(own, planetId); }));
   }
 }

@@ -150,7 +150,7 @@ class Planner {
                   [&](u32 id) { return std::ranges::none_of(TaskForceHandle(id).GetShipIds(), lacksTroops); });
     if (assigned_.empty()) return;
     const i32 source =
-        quorvex_helpers::FindNearestObject(FindPlanet(request_.rallyPlanet)->planetObjectId, [this](u32 planetId) {
+        quorvex_helpers::FindNearestPlanet(FindPlanet(request_.rallyPlanet)->planetObjectId, [this](u32 planetId) {
           const PLANET_DEF& planet = *FindPlanet(planetId);
           return planet.owner == request_.race && planet.defenceLevel[Defence::Barracks] > 0;
         });

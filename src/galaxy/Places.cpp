@@ -121,7 +121,7 @@ std::string GetSystemName(u32 systemId) {
   return star ? ReadText(star->name) : "";
 }
 
-std::optional<SubSector> MakeSubSectorList(u32 planetId) {
+std::optional<SubSector> FindSubSectorOfPlanet(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   const STAR_DEF* star = planet ? FindStar(planet->starId) : nullptr;
   return star ? std::optional<SubSector>(std::in_place, star->sector, star->subSector) : std::nullopt;
@@ -141,7 +141,7 @@ Vector2 GetObjectViewPosition(u32 id, TargetKind viewKind) {
           f32((object->positionY - sectorState.scrollY) * viewPixelsPerUnit) + f32(object->height / 2)};
 }
 
-i32 FindNearestObject(u32 objectId, const std::function<bool(u32 planetId)>& filter) {
+i32 FindNearestPlanet(u32 objectId, const std::function<bool(u32 planetId)>& filter) {
   const OBJ_DEF* object = FindObject(objectId);
   i32 nearest = -1;
   double least = 0;

@@ -48,7 +48,7 @@ std::string GetPlanetDefenceName(Defence kind, int level) {
   return GetLevelName(BuildingOf(kind), level);
 }
 
-int GetPlanetAttribute(u32 planetId, Building building) {
+int GetBuildingLevel(u32 planetId, Building building) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
   if (IsFacility(building)) return int(planet->facilityLevel[FacilityOf(building)]);
@@ -56,7 +56,7 @@ int GetPlanetAttribute(u32 planetId, Building building) {
   return IsDefence(building) ? planet->defenceLevel[DefenceOf(building)] : 0;
 }
 
-bool IsPlanetAttributeInProgress(Building building, u32 planetId) {
+bool IsWorkedOn(Building building, u32 planetId) {
   return GetBuildState(building, planetId) != BuildState::Idle;
 }
 

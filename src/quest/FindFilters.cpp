@@ -70,7 +70,7 @@ PlanetQuery::Filter IsOfStar(u32 starId) {
 PlanetQuery::Filter HasBuildings(std::vector<std::pair<Building, int>> levels) {
   return [levels = std::move(levels)](u32 id) {
     return std::all_of(levels.begin(), levels.end(), [id](const std::pair<Building, int>& wanted) {
-      const int level = quorvex_helpers::GetPlanetAttribute(id, wanted.first);
+      const int level = quorvex_helpers::GetBuildingLevel(id, wanted.first);
       return wanted.second < 0 ? level > 0 : level == wanted.second;
     });
   };

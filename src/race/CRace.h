@@ -332,7 +332,7 @@ class CRace {
   Technology PickTechToOffer(int otherRace) const;
   std::pair<u32, u32> GetCounterOfferTerms(DiplomaticOption optionKind) const;  // the second stored value first
   Technology GetProposalTechPair(int otherRace) const;
-  std::pair<u32, u32> GetProposalSecondTechPair(int otherRace) const;  // sector, sub-sector
+  std::pair<u32, u32> GetProposalPlace(int otherRace) const;  // sector, sub-sector
 
   f32 GetDialogAcceptanceChance(int proposer, DiplomaticOption matter, DiplomaticOption optionKind, int value) const;
   Reply RespondToProposal(int proposer, DiplomaticOption optionKind, DiplomaticOption matter, int value, int value2);

@@ -176,9 +176,9 @@ TEST_F(Diplomacy, SharesOfIncomeGoFromPayerToReceiver) {
   for (const auto& [people, income, share] : {std::tuple{20000000u, 649, 64}, {200000u, 95, 10}}) {
     Planet(colony).population = people;
     ASSERT_EQ(Player().GetTotalIncome(), income);
-    EXPECT_EQ(GetPercentShareExpenses(player), share);
-    EXPECT_EQ(GetPercentShareIncome(computer), share);
-    EXPECT_EQ(GetPercentShareIncome(player), 0);
+    EXPECT_EQ(GetTributeExpenses(player), share);
+    EXPECT_EQ(GetTributeIncome(computer), share);
+    EXPECT_EQ(GetTributeIncome(player), 0);
   }
 }
 

@@ -107,7 +107,7 @@ class PlayedGame {
     CRace& player = table_.Player();
     for (const std::size_t index : DesignsOf(player.raceId)) {
       SHIP_DESIGN& design = shipDesigns[index] = shipDesignDefaults[index];
-      quorvex_helpers::BuildTechTree(player.raceId, design, true);
+      quorvex_helpers::ModernizeDesign(player.raceId, design, true);
       PriceDesign(design, player.raceId, design.shipType);
     }
     player.playerRaceId = -1;

@@ -72,7 +72,7 @@ class MissionBattle {
 
   void Launch(SHIP_DESIGN design, u32 planet) {
     design.raceId = u32(player_.raceId);
-    if (design.shipType == ShipType::Cruiser) quorvex_helpers::BuildTechTree(player_.raceId, design, true);
+    if (design.shipType == ShipType::Cruiser) quorvex_helpers::ModernizeDesign(player_.raceId, design, true);
     own_.push_back(
         pAsh->CreateShip(design, planet, 0, 0, 0, 0, DesignBranch::Offence, 0, 0, TargetKind::None, nullptr));
   }

@@ -137,7 +137,7 @@ Technology CRace::GetProposalTechPair(int otherRace) const {
                                : Technology{};
 }
 
-std::pair<u32, u32> CRace::GetProposalSecondTechPair(int otherRace) const {
+std::pair<u32, u32> CRace::GetProposalPlace(int otherRace) const {
   return IsRaceSlot(otherRace) ? std::pair{proposalLocation[otherRace][0], proposalLocation[otherRace][1]}
                                : std::pair{0u, 0u};
 }

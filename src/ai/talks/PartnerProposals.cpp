@@ -83,7 +83,7 @@ DiplomacyDeal GetPartnersDeal() {
           .system = partner.proposalSystem[player],
           .optionType = option,
           .tech = partner.GetProposalTechPair(player),
-          .location = partner.GetProposalSecondTechPair(player)};
+          .location = partner.GetProposalPlace(player)};
 }
 
 void HearMatter() {

@@ -86,10 +86,10 @@ void RaiseOption(CRace& race, int otherRace, const AiDialogOption& option) {
   }
   const Reply line = other.RespondToProposal(race.raceId, kind, DiplomaticOption::FriendlyGreeting,
                                              GetOfferedValue(race, otherRace, kind), 0);
-  pAsh->Diplomacy({line, race.proposalColony[otherRace], race.proposalRace[otherRace],
-                   race.proposalTributePercent[otherRace], race.proposalSystem[otherRace], kind,
-                   race.GetProposalTechPair(otherRace), race.GetProposalSecondTechPair(otherRace)},
-                  race.raceId, otherRace);
+  pAsh->Diplomacy(
+      {line, race.proposalColony[otherRace], race.proposalRace[otherRace], race.proposalTributePercent[otherRace],
+       race.proposalSystem[otherRace], kind, race.GetProposalTechPair(otherRace), race.GetProposalPlace(otherRace)},
+      race.raceId, otherRace);
   race.lastDialogTurn[otherRace] = i32(gameState.turn);
 }
 

@@ -157,7 +157,7 @@ bool CRace::GuardCapital(u32 homePlanet) {
   }
   FindPlanet(planetId)->guarded = 1;
   FindTaskForce(missing.taskForceId)->orbitPlanet = planetId;
-  if (StopTaskForceShips(missing.taskForceId)) SetTaskForceGuardOrder(missing.taskForceId, planetId);
+  if (StopTaskForceShips(missing.taskForceId)) SetTaskForceDockOrder(missing.taskForceId, planetId);
   return true;
 }
 
@@ -241,15 +241,15 @@ void CRace::BuyConstruction() {
     if (!planet) continue;
     for (const Facility kind : allFacilities) {
       BuildState& state = planet->facilityBuildState[kind];
-      if (state == BuildState::Building && planet->facilityIntegrity[kind] >= f32(GetBuildingBenefit(planetId, kind)) &&
+      if (state == BuildState::Building && planet->facilityIntegrity[kind] >= f32(GetFullStructure(planetId, kind)) &&
           GetNextBuildingLevelAvailable(planetId, kind) != 0 &&
           money.Allows(shares.development,
                        i64{GetBuildingNextLevelFigure(planetId, kind)} - GetBuildingProgress(planetId, kind)) &&
           GetBuildingTurnsLeft(planetId, kind) > 1) {
         rush(state, BuildState::Rushed);
       } else if (state == BuildState::Repairing &&
-                 money.Allows(shares.development, i64{UpdatePlanetConstruction(planetId, kind, false, false)} -
-                                                      UpdatePlanetConstruction(planetId, kind, true, false)) &&
+                 money.Allows(shares.development, i64{GetRepairPrice(planetId, kind, false, false)} -
+                                                      GetRepairPrice(planetId, kind, true, false)) &&
                  GetBuildingTurnsLeftWithQueue(planetId, kind) > 1) {
         rush(state, BuildState::RushedRepair);
       }

@@ -373,7 +373,7 @@ void CombatInstance::Impl::SendHome(u32 shipId) {
   const OBJ_DEF ship = *FindObject(shipId);
   TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
   if (!taskForce || taskForce->order == Order::ReturnHome) return;
-  const i32 planet = quorvex_helpers::FindNearestObject(shipId, [&ship](u32 planetId) {
+  const i32 planet = quorvex_helpers::FindNearestPlanet(shipId, [&ship](u32 planetId) {
     const PLANET_DEF* candidate = FindPlanet(planetId);
     const STAR_DEF* star = candidate ? FindStar(candidate->starId) : nullptr;
     return star && candidate->owner == int(ship.owner) &&

@@ -54,6 +54,6 @@ void CRace::RecallFighters(u32 carrierId) {
     }
     if (taskForce->owner != carrier->owner) continue;
     quorvex_helpers::DisengageTaskForce(taskForceId, false);
-    if (taskForce->owner < raceSlots && StopTaskForceShips(taskForceId)) SetTaskForceFollowOrder(taskForceId);
+    if (taskForce->owner < raceSlots && StopTaskForceShips(taskForceId)) SetTaskForceRecallOrder(taskForceId);
   }
 }

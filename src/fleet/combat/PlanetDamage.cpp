@@ -90,7 +90,7 @@ class Bombardment {
   }
 
   void KillTroops() {
-    const u32 before = quorvex_helpers::SumAlliedPlanetFigure(PlanetId(), planet_.owner);
+    const u32 before = quorvex_helpers::SumAlliedTroops(PlanetId(), planet_.owner);
     u32 after = before;
     if (before) {
       const u32 percent = u32(IsDefended() ? RandomInt(0, 1) : GameRand() % 10 + 1);
@@ -98,7 +98,7 @@ class Bombardment {
         if (!pAsh->races[race] || !quorvex_helpers::AreAllied(planet_.owner, race)) continue;
         planet_.troops[race] -= u32(u64(planet_.troops[race]) * percent / 100);
       }
-      after = quorvex_helpers::SumAlliedPlanetFigure(PlanetId(), planet_.owner);
+      after = quorvex_helpers::SumAlliedTroops(PlanetId(), planet_.owner);
       if (before > after) PostLoss(CommandMessage::SoldiersKilled, before - after);
     }
     if (!planet_.defenceLevel[Defence::Barracks] || after) return;

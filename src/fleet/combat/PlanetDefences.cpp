@@ -30,7 +30,7 @@ void FitWeapon(OBJ_DEF& object, int slot, int race, WeaponType type) {
   object.weaponReloads[slot] = object.weaponReloadsMax[slot] = type == WeaponType::Beam ? 0 : reloads;
   object.weaponMount[slot] = mount;
   object.weaponState[slot] = ComponentState::Working;
-  object.weaponRange[slot] = u32(quorvex_helpers::GetWeaponMountValue(weapon, mount));
+  object.weaponRange[slot] = u32(quorvex_helpers::GetWeaponRange(weapon, mount));
 }
 
 }  // namespace

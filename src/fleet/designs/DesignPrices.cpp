@@ -125,7 +125,7 @@ i32 GetDesignPowerUsage(bool leaveOutCloak, const SHIP_DESIGN& design) {
   return i32(std::min<i64>(power, INT32_MAX));
 }
 
-u32 GetCoreComponentValues(u32 objectId) {
+u32 GetCorePower(u32 objectId) {
   const OBJ_DEF* object = FindObject(objectId);
   if (!object) return 0;
   return u32(std::min<i64>(SumCorePower(object->coreComponent, listHulls[object->shipType].power), INT32_MAX));

@@ -88,7 +88,7 @@ WeaponTech FindBestKnownWeapon(int race, WeaponType weaponType, ShipType shipTyp
 
 namespace quorvex_helpers {
 
-void BuildTechTree(int race, SHIP_DESIGN& design, bool) {
+void ModernizeDesign(int race, SHIP_DESIGN& design, bool) {
   for (Special& special : design.specials) {
     if (!Knows(race, TechnologyOf(special))) special = Special::None;
   }

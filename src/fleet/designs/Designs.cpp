@@ -138,7 +138,7 @@ std::string GetCoreComponentName(CoreSlot slot, u32 component) {
   return technology ? ReadText(technology->name) : std::string();
 }
 
-i32 GetWeaponMountValue(WeaponTech weapon, Mount mount) {
+i32 GetWeaponRange(WeaponTech weapon, Mount mount) {
   if (weapon == WeaponTech::None) return 0;
   const WeaponRecord& record = GetWeaponRecord(weapon);
   static constexpr FigureList<u32, allMounts.size(), Mount> beamReach = {{75, 100, 150, 200}};

@@ -53,12 +53,12 @@ u32 Land(PLANET_DEF& planet, OBJ_DEF& ship) {
 
 namespace quorvex_helpers {
 
-u32 SumAlliedPlanetFigure(u32 planetId, int race) {
+u32 SumAlliedTroops(u32 planetId, int race) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   return planet && IsRaceSlot(race) ? SumSide(planet->troops, race) : 0;
 }
 
-u32 SumAlliedPlanetTroopsLanded(u32 planetId, int race) {
+u32 SumAlliedTroopsBefore(u32 planetId, int race) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   return planet && IsRaceSlot(race) ? SumSide(planet->previousTroops, race) : 0;
 }

@@ -5,8 +5,8 @@
 
 namespace quorvex_helpers {
 
-u32 SumAlliedPlanetFigure(u32 planetId, int race);        // the side's troops on the planet
-u32 SumAlliedPlanetTroopsLanded(u32 planetId, int race);  // those of the turn's start
+u32 SumAlliedTroops(u32 planetId, int race);        // the side's troops on the planet
+u32 SumAlliedTroopsBefore(u32 planetId, int race);  // those of the turn's start
 u32 LandTroops(u32 planetId, u32 taskForceId);
 // The race's soldiers in its orbit, and those of its allies who are the owner's enemies, too. False, and nothing lands,
 // while the planet is defended.

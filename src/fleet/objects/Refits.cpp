@@ -182,10 +182,9 @@ void RelocateRefits(u32 orbitalId, int owner) {
     const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
     const std::vector<u32> ships = TaskForceHandle(id).GetShipIds();
     if (!AnyShipRefittingAt(ships, orbitalId)) continue;
-    const std::optional<u32> next =
-        taskForce.tfType == TaskForceType::Starbase
-            ? std::nullopt
-            : FindNearestObjectToTaskForce(id, [&](u32 object) { return object != orbitalId; });
+    const std::optional<u32> next = taskForce.tfType == TaskForceType::Starbase
+                                        ? std::nullopt
+                                        : FindNearestRefitSite(id, [&](u32 object) { return object != orbitalId; });
     for (const u32 ship : ships) {
       ObjDef_Extension& extension = GetObjectExtension(ship);
       const std::optional<SHIP_DESIGN> design = extension.GetRefitResultDesign();

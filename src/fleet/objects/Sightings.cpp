@@ -94,7 +94,7 @@ class Lookout {
     for (const u32 id : inTurn_) {
       const auto [x, y] = PositionOf(*FindObject(id));
       const i32 given =
-          GetDetectionValue(id, shipId_, place_.x, place_.y, x, y, GetSlotType14Stat(id), GetSlotType15Stat(id));
+          GetDetectionValue(id, shipId_, place_.x, place_.y, x, y, GetCloakFigure(id), GetStealthFigure(id));
       Note(id, given, GetDetectionValue(shipId_, id, x, y, place_.x, place_.y, cloak_, stealth_));
     }
   }

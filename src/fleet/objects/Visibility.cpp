@@ -117,7 +117,7 @@ void RenewVisibility(ObjDef_Extension& own, OBJ_DEF& ship, GalaxyPoint place) {
     if (other && link.back < other->nearObjects.size()) Prefetch(other->nearObjects[link.back]);
   }
   static std::vector<Sighting> sightings;
-  FindSightings(own.shipId, place, GetSlotType14Stat(own.shipId), GetSlotType15Stat(own.shipId), sightings);
+  FindSightings(own.shipId, place, GetCloakFigure(own.shipId), GetStealthFigure(own.shipId), sightings);
   KeepLinksInSight(own, ship, sightings);
   Give(own, ship, sightings);
 }
@@ -275,7 +275,7 @@ void ObjDef_Extension::ChangeOwner(int newOwner) {
   ship->owner = u32(newOwner);
   UpdateScanCoverage(ship->positionX, ship->positionY, false);
   if (TakesPart(*ship)) {
-    AddVisibility(ship->positionX, ship->positionY, GetSlotType14Stat(shipId), GetSlotType15Stat(shipId));
+    AddVisibility(ship->positionX, ship->positionY, GetCloakFigure(shipId), GetStealthFigure(shipId));
   }
   ship->owner = oldOwner;
   NoteOwner(shipId, u32(newOwner));

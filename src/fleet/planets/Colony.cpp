@@ -96,7 +96,7 @@ void ResetColony(int race, u32 planetId, bool destroy) {
   }
 }
 
-void ClearPlanetOrbitFlags(u32 planetId) {
+void RemoveAllTroops(u32 planetId) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return;
   std::fill_n(planet->troops, raceSlots, 0);
@@ -142,7 +142,7 @@ bool CAsh::ColonizePlanet(u32 planetId, int race) {
   if (!planet || planet->owner != -1 || !IsRaceSlot(race) || !races[race]) return false;
   quorvex_helpers::ResetColony(race, planetId, true);
   SetColonyFigures(*planet, planetId, *races[race]);
-  quorvex_helpers::ClearPlanetOrbitFlags(planetId);
+  quorvex_helpers::RemoveAllTroops(planetId);
   races[race]->AddColony(planetId);
 
   const GalaxyCell cell = CellOfStar(planet->starId);

@@ -80,7 +80,7 @@ void CAsh::TransferColony(int fromRace, u32 planetId, int toRace) {
   EndCapital(*planet);
   const u32 garrison = std::exchange(planet->troops[toRace], 0);  // the receiver's soldiers stay
   WithdrawAllTroops(planetId);
-  ClearPlanetOrbitFlags(planetId);
+  RemoveAllTroops(planetId);
   planet->troops[toRace] = garrison;
   planet->integration = planet->populationRace == fromRace ? 100 : 0;
   GivePlanetTo(planetId, toRace);

@@ -122,7 +122,7 @@ bool IsCommanded(u32 shipId) {
   if (!CanAct(*ship) || ship->shipType == ShipType::Missile || (ship->planetId && !isArmed)) return false;
   if (GetPlayer().engageSectors.contains(SubSector(ship->sector, ship->subSector))) return true;
   const bool hasChosen = tactical.tacticalResume == 0 || tactical.tacticalFocusLockPending;
-  if (hasChosen && quorvex_helpers::CountTaskForceShipsAtObject(shipId)) return true;
+  if (hasChosen && quorvex_helpers::IsBesideFollowedTaskForce(shipId)) return true;
   if (!isArmed && HasOrder(*taskForce)) return false;  // it would stand and be shot at
   return std::ranges::any_of(PeekObjectsNearCell(int(ship->sector), int(ship->subSector), 0.5f),
                              [&](u32 id) { return FindObject(id)->owner == ship->owner && IsThreatened(id); });
@@ -171,13 +171,12 @@ bool CAsh::IsShipInFocus(u32 shipId) {
       quorvex_helpers::GetRelationStatus(int(object->owner), GetPlayerId()) == Relation::Alliance;
   if (isPlayers || fightsForPlayer) {
     if (focus == object->taskForceId) return true;
-    if (tactical.tacticalManualMode && quorvex_helpers::CountTaskForceShipsAtObject(shipId)) return true;
+    if (tactical.tacticalManualMode && quorvex_helpers::IsBesideFollowedTaskForce(shipId)) return true;
     return AnyPresentShip(focus, isNear);
   }
   if (!IsHostileToFocus(*object, int(FindTaskForce(focus)->owner)) && !IsShipInView(shipId)) return false;
   if (!AnyPresentShip(focus, isNear)) return false;
-  if (!IsSeenBy(*object, playerRaceId) &&
-      !(IsCombatRunning() && quorvex_helpers::CountTaskForceShipsAtObject(shipId))) {
+  if (!IsSeenBy(*object, playerRaceId) && !(IsCombatRunning() && quorvex_helpers::IsBesideFollowedTaskForce(shipId))) {
     return false;
   }
   FireRaceEvent("OnTFInFocusPresenceDetected", {{"guid", GuidToString(object->guid)}});

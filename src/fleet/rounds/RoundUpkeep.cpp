@@ -93,7 +93,7 @@ void DropShields(u32 shipId, OBJ_DEF& ship) {
     std::fill_n(ship.shieldFacing, 4, 0);
     if (ship.specialSwitchedOff[slot] == 0) {
       ship.specialSwitchedOff[slot] = 1;
-      const u32 ceiling = LessDrawn(ship.powerCapacity, GetCoreComponentValues(shipId));
+      const u32 ceiling = LessDrawn(ship.powerCapacity, GetCorePower(shipId));
       ship.power = std::min(ship.power + GetShieldPower(ship), ceiling);
     }
     return;
@@ -126,7 +126,7 @@ class CoreDraws {
     for (const u32 component : ship.coreComponent) hash = hash * 37 + component;
     Answer& last = last_[hash % std::size(last_)];
     if (last.round != round_ || last.type != ship.shipType || !std::ranges::equal(last.core, ship.coreComponent)) {
-      last = {round_, ship.shipType, ship.coreComponent, GetCoreComponentValues(shipId)};
+      last = {round_, ship.shipType, ship.coreComponent, GetCorePower(shipId)};
     }
     return last.draw;
   }

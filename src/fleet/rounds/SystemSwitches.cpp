@@ -103,7 +103,7 @@ void SectorSpecialSelect(int row) {
 bool CAsh::ToggleShipSystemPower(u32 shipId, u32 slot, u32 powerNeed, bool on) {
   OBJ_DEF* ship = FindObject(shipId);
   if (!ship || slot >= specialSlots || (ship->specialSwitchedOff[slot] == 0) == on) return false;
-  const i64 ceiling = std::max<i64>(0, i64(ship->powerCapacity) - quorvex_helpers::GetCoreComponentValues(shipId));
+  const i64 ceiling = std::max<i64>(0, i64(ship->powerCapacity) - quorvex_helpers::GetCorePower(shipId));
   const i64 power = i32(ship->power), need = powerNeed;
   if (on && power < need) return false;
   ship->specialSwitchedOff[slot] = !on;

@@ -92,7 +92,7 @@ bool MayStopFor(const CAsh& game, u32 shipId) {
   if (!tactical.tacticalManualMode && !IsDeveloperSwitchOn(DeveloperSwitch::InterruptAllMyShips)) return false;
   if (ship->taskForceId == gameState.focusTaskForce) return true;
   return !tactical.tacticalFocusLock && !tactical.tacticalFocusLockPending &&
-         quorvex_helpers::CountTaskForceShipsAtObject(shipId);
+         quorvex_helpers::IsBesideFollowedTaskForce(shipId);
 }
 
 bool StopsRound(const CAsh& game, u32 shipId) {

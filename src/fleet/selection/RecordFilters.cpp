@@ -52,7 +52,7 @@ namespace {
 bool IsDefended(u32 planetId, float ratio) {
   using namespace ship_filters;
   const PLANET_DEF* planet = FindPlanet(planetId);
-  const std::optional<SubSector> place = quorvex_helpers::MakeSubSectorList(planetId);
+  const std::optional<SubSector> place = quorvex_helpers::FindSubSectorOfPlanet(planetId);
   if (!planet || !place || planet->owner < 0) return false;
 
   const ShipFilter isHostile = IsHostileToRace(planet->owner);

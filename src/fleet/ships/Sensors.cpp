@@ -54,11 +54,11 @@ i32 GetScanRange(u32 objectId, int& efficiency) {
                         GetAnomalyBonus(object->owner));
 }
 
-i32 GetSlotType14Stat(u32 objectId) {
+i32 GetCloakFigure(u32 objectId) {
   return GetHidingStat(objectId, FindOperationalSlotType14, Tech::CloakingDevice);
 }
 
-i32 GetSlotType15Stat(u32 objectId) {
+i32 GetStealthFigure(u32 objectId) {
   return GetHidingStat(objectId, FindOperationalSlotType15, Tech::StealthDevice);
 }
 

@@ -136,7 +136,7 @@ class ShipMaker {
       ship_.weaponReloads[slot] = ship_.weaponReloadsMax[slot] = design.ammo[slot];
       ship_.weaponMount[slot] = design.mounts[slot];
       ship_.weaponLevel[slot] = LevelOf(TechnologyOf(weapon));
-      ship_.weaponRange[slot] = u32(quorvex_helpers::GetWeaponMountValue(weapon, design.mounts[slot]));
+      ship_.weaponRange[slot] = u32(quorvex_helpers::GetWeaponRange(weapon, design.mounts[slot]));
     }
   }
 

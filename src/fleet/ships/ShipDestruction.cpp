@@ -128,7 +128,7 @@ class Destruction {
     planet->owner = -1;
     planet->planetObjectId = 0;
     planet->planetObjectFlag = WorldStatus::LostWorld;
-    quorvex_helpers::ClearPlanetOrbitFlags(planetId);
+    quorvex_helpers::RemoveAllTroops(planetId);
     CRace* race = FindRace(int(object_.owner));
     if (race) race->RemoveColony(planetId, LossReason::Destroyed, causingRace_.value_or(int(object_.owner)));
   }

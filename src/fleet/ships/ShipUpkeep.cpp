@@ -124,7 +124,7 @@ class Upgrade {
       if (weapon == WeaponTech::None) continue;
       ship_.weaponState[slot] = ComponentState::Working;
       Raise(ship_.weaponLevel[slot], race_.GetWeaponsTechLevel(TechnologyOf(weapon).tech));
-      ship_.weaponRange[slot] = u32(quorvex_helpers::GetWeaponMountValue(weapon, ship_.weaponMount[slot]));
+      ship_.weaponRange[slot] = u32(quorvex_helpers::GetWeaponRange(weapon, ship_.weaponMount[slot]));
     }
   }
 

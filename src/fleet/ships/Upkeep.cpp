@@ -24,7 +24,7 @@ i32 GetPlayerExpenses(int race) {
   for (const u32 planetId : ColoniesOf(*own)) sum += GetPlanetUpkeep(planetId);
   sum += i64{own->GetTerraformingCosts()} + GetFleetUpkeep(race);
   if (pAsh->commandPointCollector) sum += pAsh->commandPointCollector->GetOverdraftPenalty(race);
-  sum += i64{GetFixedShareExpenses(race)} + GetPercentShareExpenses(race) + own->GetReportedIncomeKind1();
+  sum += i64{GetAidExpenses(race)} + GetTributeExpenses(race) + own->GetReportedIncomeKind1();
   return ClampToInt(sum);
 }
 

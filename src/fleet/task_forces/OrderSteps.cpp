@@ -131,12 +131,12 @@ Duty FindOwnOrder(u32 taskForceId, TASKFORCE_DEF& taskForce) {
     const u32 planetId = handle.IsRefitting() ? FindRefitPlanet(taskForceId, taskForce)
                          : race               ? CheckIfOrderToDock(*race, taskForceId)
                                               : 0;
-    if (planetId && StopTaskForceShips(taskForceId)) SetTaskForceGuardOrder(taskForceId, planetId);
+    if (planetId && StopTaskForceShips(taskForceId)) SetTaskForceDockOrder(taskForceId, planetId);
   }
   if (HasOrder(taskForce)) return Duty::order;
   if (race && troopTurn < now) {
     const u32 planetId = CheckIfOrderToResupplySoldiers(*race, taskForceId);
-    if (planetId && StopTaskForceShips(taskForceId)) SetTaskForceBombardOrder(taskForceId, planetId);
+    if (planetId && StopTaskForceShips(taskForceId)) SetTaskForceRefitOrder(taskForceId, planetId);
   }
   if (HasOrder(taskForce)) return Duty::order;
   if (const u32 starId = FindSystemToSurvey(taskForce))

@@ -114,10 +114,10 @@ bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, Order order, u32 extra
       RestTaskForce(tfId, target, order);
       break;
     case Order::Dock:
-      SetTaskForceGuardOrder(tfId, target);
+      SetTaskForceDockOrder(tfId, target);
       break;
     case Order::Refit:
-      SetTaskForceBombardOrder(tfId, target);
+      SetTaskForceRefitOrder(tfId, target);
       break;
     case Order::Pool:
       ReleaseTaskForceMission(tfId);
@@ -148,10 +148,10 @@ bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, Order order, u32 extra
       SetTaskForceSurveyOrder(tfId, target, race ? race->raceId : -1);
       break;
     case Order::RecallFighters:
-      SetTaskForceFollowOrder(tfId);
+      SetTaskForceRecallOrder(tfId);
       break;
     case Order::Orbit:
-      SetTaskForceScriptedOrder(tfId, target);
+      SetTaskForceOrbitOrder(tfId, target);
       break;
     case Order::LoadTroops:
     case Order::UnloadTroops:
@@ -213,10 +213,10 @@ void SetTaskForceColoniseOrder(u32 tfId, u32 planetId) {
   if (planetId) OrderToPlanet(tfId, planetId, Order::Colonize);
 }
 
-void SetTaskForceGuardOrder(u32 tfId, u32 planetId) {
+void SetTaskForceDockOrder(u32 tfId, u32 planetId) {
   OrderToPlanet(tfId, planetId, Order::Dock);
 }
-void SetTaskForceBombardOrder(u32 tfId, u32 planetId) {
+void SetTaskForceRefitOrder(u32 tfId, u32 planetId) {
   OrderToPlanet(tfId, planetId, Order::Refit);
 }
 void SetTaskForcePlanetOrder(u32 tfId, u32 planetId, Order order) {
@@ -273,7 +273,7 @@ void SetTaskForceSurveyOrder(u32 tfId, u32 planetId, int race) {
   if (const PLANET_DEF* planet = FindPlanet(planetId)) ClaimSystem(race, planet->starId, gameState.turn);
 }
 
-void SetTaskForceFollowOrder(u32 tfId) {
+void SetTaskForceRecallOrder(u32 tfId) {
   TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   const OBJ_DEF* lead = taskForce && taskForce->shipCount ? FindLiveObject(taskForce->ships[0]) : nullptr;
   if (!lead) return;
@@ -281,7 +281,7 @@ void SetTaskForceFollowOrder(u32 tfId) {
   taskForce->targetSector = taskForce->targetSubSector = 0;
 }
 
-void SetTaskForceScriptedOrder(u32 tfId, u32 planetId) {
+void SetTaskForceOrbitOrder(u32 tfId, u32 planetId) {
   OrderToPlanet(tfId, planetId, Order::Orbit);
   const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   const PLANET_DEF* planet = FindPlanet(planetId);

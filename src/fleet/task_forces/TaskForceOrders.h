@@ -24,16 +24,16 @@ void RestTaskForce(u32 tfId, u32 planetId, Order order);
 void StopTaskForce(u32 tfId);
 void SetTaskForceExploreOrder(u32 tfId, u32 systemId, CRace& race);
 void SetTaskForceColoniseOrder(u32 tfId, u32 planetId);
-void SetTaskForceGuardOrder(u32 tfId, u32 planetId);    // dock at a planet
-void SetTaskForceBombardOrder(u32 tfId, u32 planetId);  // fetch troops at a planet
+void SetTaskForceDockOrder(u32 tfId, u32 planetId);   // dock at a planet
+void SetTaskForceRefitOrder(u32 tfId, u32 planetId);  // fetch troops at a planet
 void ReleaseTaskForceMission(u32 tfId);
 void SetTaskForcePatrolOrder(u32 tfId, u32 sector, u32 subSector);
 void SetTaskForceInvadeOrder(u32 tfId, u32 target, CRace& race, TargetKind targetKind);
 void HoldTaskForcePosition(u32 tfId);
 void SetTaskForceDigOrder(u32 tfId, u32 planetId);
 void SetTaskForceSurveyOrder(u32 tfId, u32 planetId, int race);
-void SetTaskForceFollowOrder(u32 tfId);
-void SetTaskForceScriptedOrder(u32 tfId, u32 planetId);
+void SetTaskForceRecallOrder(u32 tfId);
+void SetTaskForceOrbitOrder(u32 tfId, u32 planetId);
 void SetTaskForcePlanetOrder(u32 tfId, u32 planetId, Order order);  // load or unload troops
 
 // Refused when ten ships are there.

@@ -146,7 +146,7 @@ u32 GetTaskForceStrength(u32 taskForceId, bool turnsOnly) {
   return u32(std::clamp<i64>(range, 0, 0xffffffff));
 }
 
-u32 CountTaskForceShipsAtObject(u32 shipId) {
+u32 IsBesideFollowedTaskForce(u32 shipId) {
   const OBJ_DEF* object = FindObject(shipId);
   const TASKFORCE_DEF* focus = FindTaskForce(gameState.focusTaskForce);
   return object && focus && HasShipThat(*focus, [object](const OBJ_DEF& ship) {
@@ -154,7 +154,7 @@ u32 CountTaskForceShipsAtObject(u32 shipId) {
          });
 }
 
-std::set<u32> GetTaskForcesAtPlanet(u32 shipId) {
+std::set<u32> FindPlanetsAtShip(u32 shipId) {
   std::set<u32> planets;
   const OBJ_DEF* ship = FindLiveObject(shipId);
   const STAR_DEF* star = ship ? FindStar(GetSystemInSubSector(ship->sector, ship->subSector)) : nullptr;
@@ -168,7 +168,7 @@ std::set<u32> GetTaskForcesAtPlanet(u32 shipId) {
   return planets;
 }
 
-std::optional<u32> FindNearestObjectToTaskForce(u32 taskForceId, const std::function<bool(u32)>& filter) {
+std::optional<u32> FindNearestRefitSite(u32 taskForceId, const std::function<bool(u32)>& filter) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   const OBJ_DEF* lead = taskForce && taskForce->shipCount ? FindLiveObject(taskForce->ships[0]) : nullptr;
   if (!lead) return std::nullopt;

@@ -26,9 +26,9 @@ namespace {
 void UpdateDesigns(int race) {
   for (RecordTable<SHIP_DESIGN>* table :
        {&colonyDesigns, &stationDesigns, &shipyardsDesigns, &stargateDesigns, &missileDesigns, &fighterDesigns}) {
-    quorvex_helpers::BuildTechTree(race, (*table)[std::size_t(race)], true);
+    quorvex_helpers::ModernizeDesign(race, (*table)[std::size_t(race)], true);
   }
-  for (const std::size_t index : DesignsOf(race)) quorvex_helpers::BuildTechTree(race, shipDesigns[index], true);
+  for (const std::size_t index : DesignsOf(race)) quorvex_helpers::ModernizeDesign(race, shipDesigns[index], true);
 }
 
 void PriceDesigns(int race) {

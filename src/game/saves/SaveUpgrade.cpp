@@ -112,7 +112,7 @@ void RenewDesignsWithoutEngine() {
       SHIP_DESIGN& design = shipDesigns[index];
       if (design.core[CoreSlot::Engine]) continue;
       design = shipDesignDefaults[index];
-      BuildTechTree(race.raceId, design, race.IsPlayer());
+      ModernizeDesign(race.raceId, design, race.IsPlayer());
       PriceDesign(design, race.raceId, GetDesignClass(index));
     }
   });

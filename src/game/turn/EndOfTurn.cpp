@@ -164,7 +164,7 @@ void UpdateAllTraffic() {
 
 void TakeOverDesign(SHIP_DESIGN& design, const SHIP_DESIGN& staged, int race, bool isPlayer) {
   design = staged;
-  BuildTechTree(race, design, isPlayer);
+  ModernizeDesign(race, design, isPlayer);
 }
 
 void TakeOverDesigns(const CRace& race) {

@@ -214,7 +214,7 @@ std::string ColoniesWithBuilding(Call call) {
   const CRace& race = call.NeedRace();
   const auto building = Building(call.Need<int>("building"));
   const unsigned lowest = call.Get<unsigned>("minLevel").value_or(1);
-  return CountColonies(race, [&](u32 id) { return unsigned(GetPlanetAttribute(id, building)) >= lowest; });
+  return CountColonies(race, [&](u32 id) { return unsigned(GetBuildingLevel(id, building)) >= lowest; });
 }
 
 std::string ColoniesWithLowPollution(Call call) {

@@ -18,7 +18,7 @@ bool CRace::CheckConstructionAccident(u32 planetId, Facility facility) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || planet->owner != playerRaceId) return false;
   if (gameState.turn < lastAccidentTurn + 10 || !IsFacility(facility)) return false;
-  if (quorvex_helpers::IsBuildingUnderCapacity(planetId, facility)) return false;
+  if (quorvex_helpers::IsBuildingDamaged(planetId, facility)) return false;
   const int level = int(planet->facilityLevel[facility]);
   if (level < 1 || RandomInt(0, 100) > 5) return false;
 

@@ -150,7 +150,7 @@ i32 GetDefenceProgress(u32 planetId, Defence kind) {
 }
 
 i32 GetBuildingNextLevelFigure(u32 planetId, Facility kind) {
-  return Price(GetFacilityProject(planetId, kind), GetPlanetAttribute(planetId, BuildingOf(kind)) + 4);
+  return Price(GetFacilityProject(planetId, kind), GetBuildingLevel(planetId, BuildingOf(kind)) + 4);
 }
 i32 GetOrbitalNextLevelFigure(u32 planetId, Orbital kind) {
   return Price(GetOrbitalProject(planetId, kind), 4);
@@ -182,7 +182,7 @@ int GetBuildingTurnsLeftWithQueue(u32 planetId, Facility kind) {
   return std::max(1, TruncateToInt(std::ceil(missing / repaired)));
 }
 
-i32 UpdatePlanetConstruction(u32 planetId, Facility kind, bool normal, bool perTurn) {
+i32 GetRepairPrice(u32 planetId, Facility kind, bool normal, bool perTurn) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || !IsFacility(kind)) return 0;
   const int level = int(planet->facilityLevel[kind]);
@@ -194,10 +194,9 @@ i32 UpdatePlanetConstruction(u32 planetId, Facility kind, bool normal, bool perT
   return TruncateToInt(perTurn ? price / GetBuildingTurnsLeftWithQueue(planetId, kind) : price);
 }
 
-i32 GetBuildingBenefit(u32 planetId, Facility kind) {
+i32 GetFullStructure(u32 planetId, Facility kind) {
   if (!IsFacility(kind)) return 0;
-  const BuildingLevelRecord* record =
-      FindBuildingLevel(BuildingOf(kind), GetPlanetAttribute(planetId, BuildingOf(kind)));
+  const BuildingLevelRecord* record = FindBuildingLevel(BuildingOf(kind), GetBuildingLevel(planetId, BuildingOf(kind)));
   return record ? record->structure : 0;
 }
 
@@ -222,7 +221,7 @@ i32 GetFreeBuildingSlots(u32 planetId) {
   return free;
 }
 
-bool IsBuildingUnderCapacity(u32 planetId, Facility kind) {
+bool IsBuildingDamaged(u32 planetId, Facility kind) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || !IsFacility(kind) || planet->facilityLevel[Facility::Settlement] == 0) return false;
   if (planet->facilityLevel[Facility::Settlement] == outpostLevel && kind != Facility::Settlement) return false;
@@ -242,7 +241,7 @@ i32 GetMaintenancePercent(u32 planetId) {
 i32 GetFacilityUpkeep(u32 planetId, int levelOffset, Building building) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   const BuildingLevelRecord* record =
-      planet ? FindBuildingLevel(building, GetPlanetAttribute(planetId, building) + levelOffset) : nullptr;
+      planet ? FindBuildingLevel(building, GetBuildingLevel(planetId, building) + levelOffset) : nullptr;
   if (!record || record->maintenance == 0) return 0;
   i64 upkeep = record->maintenance;
   if (!IsOrbital(building)) {

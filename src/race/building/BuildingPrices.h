@@ -29,11 +29,11 @@ int GetDefenceTurnsLeft(u32 planetId, Defence kind);
 
 int GetBuildingTurnsLeftWithQueue(u32 planetId, Facility kind);  // of its repair
 // The price of repairs: all at once, or with normal at the normal price, of which perTurn takes one turn's part.
-i32 UpdatePlanetConstruction(u32 planetId, Facility kind, bool normal, bool perTurn);
-i32 GetBuildingBenefit(u32 planetId, Facility kind);  // integrity of the undamaged facility
+i32 GetRepairPrice(u32 planetId, Facility kind, bool normal, bool perTurn);
+i32 GetFullStructure(u32 planetId, Facility kind);  // integrity of the undamaged facility
 int GetNextBuildingLevelAvailable(u32 planetId, Facility kind);
-i32 GetFreeBuildingSlots(u32 planetId);                     // may be negative
-bool IsBuildingUnderCapacity(u32 planetId, Facility kind);  // damaged
+i32 GetFreeBuildingSlots(u32 planetId);               // may be negative
+bool IsBuildingDamaged(u32 planetId, Facility kind);  // damaged
 
 i32 GetMaintenancePercent(u32 planetId);
 i32 GetFacilityUpkeep(u32 planetId, int levelOffset, Building building);

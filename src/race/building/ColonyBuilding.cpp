@@ -51,7 +51,7 @@ ColonyBuilding::ColonyBuilding(u32 planetId, Building kind)
       progress(GetProgress(planet, kind)) {}
 
 int ColonyBuilding::GetLevel() const {
-  return GetPlanetAttribute(planetId, kind);
+  return GetBuildingLevel(planetId, kind);
 }
 
 const BuildingLevelRecord& ColonyBuilding::GetRecord(int levelOffset) const {
@@ -59,7 +59,7 @@ const BuildingLevelRecord& ColonyBuilding::GetRecord(int levelOffset) const {
 }
 
 bool ColonyBuilding::IsDamaged() const {
-  return IsCivilian() && IsBuildingUnderCapacity(planetId, FacilityOf(kind));
+  return IsCivilian() && IsBuildingDamaged(planetId, FacilityOf(kind));
 }
 
 bool ColonyBuilding::IsAllowed() const {
@@ -110,12 +110,11 @@ i32 ColonyBuilding::GetPaidPrice(int level) const {
 }
 
 i32 ColonyBuilding::GetPrice() const {
-  return IsDamaged() ? UpdatePlanetConstruction(planetId, FacilityOf(kind), true, false)
-                     : GetLevelPrice(GetLevel() + 1);
+  return IsDamaged() ? GetRepairPrice(planetId, FacilityOf(kind), true, false) : GetLevelPrice(GetLevel() + 1);
 }
 
 i32 ColonyBuilding::GetRushPrice() const {
-  if (IsDamaged()) return UpdatePlanetConstruction(planetId, FacilityOf(kind), false, false) - GetPrice();
+  if (IsDamaged()) return GetRepairPrice(planetId, FacilityOf(kind), false, false) - GetPrice();
   if (IsCivilian())
     return GetBuildingNextLevelFigure(planetId, FacilityOf(kind)) - GetBuildingProgress(planetId, FacilityOf(kind));
   if (IsOrbital())

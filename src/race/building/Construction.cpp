@@ -52,10 +52,10 @@ void RepairFacility(CRace& race, u32 planetId, Facility kind, f32 workRatio) {
   f32& integrity = planet.facilityIntegrity[kind];
   BuildState& state = planet.facilityBuildState[kind];
   if (state == BuildState::RushedRepair) {
-    race.AdjustTreasury(-i64{UpdatePlanetConstruction(planetId, kind, false, false)});
+    race.AdjustTreasury(-i64{GetRepairPrice(planetId, kind, false, false)});
     integrity = whole;
   } else if (state == BuildState::Repairing) {
-    race.AdjustTreasury(-i64{UpdatePlanetConstruction(planetId, kind, true, true)});
+    race.AdjustTreasury(-i64{GetRepairPrice(planetId, kind, true, true)});
     const f32 work = f32(std::max(current.turns, 1));
     integrity = work <= workRatio ? whole : std::min(whole, integrity + workRatio * whole / work);
   }
@@ -195,7 +195,7 @@ void CRace::FireBuildingUpgrade(u32 planetId, Building building, int level) cons
 
 void CRace::BuildFacility(u32 planetId, Facility kind, f32 workRatio) {
   PLANET_DEF& planet = *FindPlanet(planetId);
-  if (IsBuildingUnderCapacity(planetId, kind)) return RepairFacility(*this, planetId, kind, workRatio);
+  if (IsBuildingDamaged(planetId, kind)) return RepairFacility(*this, planetId, kind, workRatio);
 
   ColonyBuilding building(planetId, BuildingOf(kind));
   const int level = int(planet.facilityLevel[kind]);

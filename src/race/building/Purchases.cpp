@@ -71,7 +71,7 @@ void ManageEnvironment(const CRace& race, u32 planetId, i32 budget, i32& spent) 
 bool IsKindDue(const CRace& race, u32 planetId, Facility kind, Facility main) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   const u32 level = planet.facilityLevel[kind], mainLevel = planet.facilityLevel[main];
-  if (kind == main || IsBuildingUnderCapacity(planetId, kind)) return true;
+  if (kind == main || IsBuildingDamaged(planetId, kind)) return true;
   if (!race.IsPlayer() || planet.automation == ColonyPlan::Generic) return level == 0 || mainLevel > level;
   const i32 reserve = 3 - i32(std::min(mainLevel, 3u));
   return GetFreeBuildingSlots(planetId) > reserve && (level == 0 || mainLevel > level + 1);
@@ -80,7 +80,7 @@ bool IsKindDue(const CRace& race, u32 planetId, Facility kind, Facility main) {
 // An undamaged outpost becomes a colony.
 void DevelopOutpost(const CRace& race, u32 planetId, i32 budget, i32& spent) {
   PLANET_DEF& planet = *FindPlanet(planetId);
-  const f32 whole = f32(GetBuildingBenefit(planetId, Facility::Settlement));
+  const f32 whole = f32(GetFullStructure(planetId, Facility::Settlement));
   const i32 cost = GetBuildingCost(colonyLevel, Facility::Settlement, race.raceId);
   if (planet.facilityIntegrity[Facility::Settlement] < whole) {
     planet.facilityIntegrity[Facility::Settlement] = whole;
@@ -188,7 +188,7 @@ i32 CRace::BuyOrbitals(i32 budget, i32 spent) {
         {Orbital::Shipyards, IsPlayer() ? options.buildShipyards != 0 : industrial},
         {Orbital::Stargate, knowsStargates && (IsPlayer() ? options.buildStargate != 0 : planet.population > 1000000)}};
     for (const auto& [kind, allowed] : orbitals) {
-      const int level = GetPlanetAttribute(planetId, BuildingOf(kind));
+      const int level = GetBuildingLevel(planetId, BuildingOf(kind));
       if (!allowed) continue;
       BuyLevel(BuildingOf(kind), level, GetOrbitalCost(level + 1, kind, raceId), planet.orbitalBuildState[kind], budget,
                spent);
@@ -205,8 +205,8 @@ i32 CRace::BuildFacilityStep(u32 planetId, Facility kind, i32 budget, i32 spent)
   if (kind == Facility::Farming && needsFood == 0) return 0;
   const int level = int(planet->facilityLevel[kind]);
   const i64 left = i64{budget} - spent;
-  if (IsBuildingUnderCapacity(planetId, kind)) {
-    const i32 repair = UpdatePlanetConstruction(planetId, kind, true, false);
+  if (IsBuildingDamaged(planetId, kind)) {
+    const i32 repair = GetRepairPrice(planetId, kind, true, false);
     if (repair > (kind == Facility::Settlement ? i64{budget} : left)) return 0;
     planet->facilityBuildState[kind] = BuildState::Repairing;
     return repair;

@@ -54,7 +54,7 @@ float GetPlanetValue(u32 planetId) {
   for (const Building building : allBuildings) {
     const BuildingLevelRecord* best = FindBuildingLevel(building, int(GetBuildingTable(building).size()) - 1);
     const BuildingLevelRecord* level =
-        FindBuildingLevel(building, quorvex_helpers::GetPlanetAttribute(planetId, building));
+        FindBuildingLevel(building, quorvex_helpers::GetBuildingLevel(planetId, building));
     if (level && best && GetWorth(*best)) value += people * GetWorth(*level) / GetWorth(*best);
   }
   return float(value);
@@ -75,7 +75,7 @@ void AddPlanetAttacker(PLANET_DEF& planet, u32 objectId) {
 
 std::optional<SubSector> FindCapital() {
   const CRace* player = FindRace(GetPlayerId());
-  return player ? quorvex_helpers::MakeSubSectorList(player->GetCapitalPlanet()) : std::nullopt;
+  return player ? quorvex_helpers::FindSubSectorOfPlanet(player->GetCapitalPlanet()) : std::nullopt;
 }
 
 bool ShowCapital(CAsh& game) {

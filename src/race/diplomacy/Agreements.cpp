@@ -185,7 +185,7 @@ void SetPlanetAgreement(CRace& race, int otherRace, Agreement type, int value, u
   const PLANET_DEF* planet = FindPlanet(planetId);
   const bool attack = type == Agreement::AttackAid;
   if (planet && !race.IsPlayer() && (attack || type == Agreement::Blockade)) {
-    const i32 base = quorvex_helpers::FindNearestObject(planet->planetObjectId, [&](u32 id) {
+    const i32 base = quorvex_helpers::FindNearestPlanet(planet->planetObjectId, [&](u32 id) {
       const PLANET_DEF* candidate = FindPlanet(id);
       return candidate && candidate->owner == race.raceId;
     });

@@ -39,10 +39,10 @@ i64 FacilityExpenses(u32 planetId, const PLANET_DEF& planet) {
     }
     if (state == BuildState::Rushed)
       sum += i64{GetBuildingNextLevelFigure(planetId, kind)} - GetBuildingProgress(planetId, kind);
-    if (state == BuildState::Repairing && IsBuildingUnderCapacity(planetId, kind)) {
-      sum += UpdatePlanetConstruction(planetId, kind, true, false);
+    if (state == BuildState::Repairing && IsBuildingDamaged(planetId, kind)) {
+      sum += GetRepairPrice(planetId, kind, true, false);
     }
-    if (state == BuildState::RushedRepair) sum += UpdatePlanetConstruction(planetId, kind, false, false);
+    if (state == BuildState::RushedRepair) sum += GetRepairPrice(planetId, kind, false, false);
   }
   return sum;
 }
@@ -52,7 +52,7 @@ i64 OrbitalExpenses(u32 planetId, const PLANET_DEF& planet) {
   for (const Orbital kind : allOrbitals) {
     const BuildState state = planet.orbitalBuildState[kind];
     if (state == BuildState::Idle) continue;
-    const int level = GetPlanetAttribute(planetId, BuildingOf(kind));
+    const int level = GetBuildingLevel(planetId, BuildingOf(kind));
     if (IsUnpaid(state, planet.orbitalBuildProgress[kind])) sum += GetOrbitalCost(level + 1, kind, planet.owner);
     if (state == BuildState::Rushed)
       sum += i64{GetOrbitalNextLevelFigure(planetId, kind)} - GetOrbitalProgress(planetId, kind);

@@ -59,23 +59,23 @@ i64 WithGovernmentPercent(i64 amount, int race, GovernmentEffect effect) {
 
 namespace quorvex_helpers {
 
-i32 GetFixedShareIncome(int race) {
+i32 GetAidIncome(int race) {
   return SumReceived(race, Agreement::MonetaryAid);
 }
-i32 GetPercentShareIncome(int race) {
+i32 GetTributeIncome(int race) {
   return SumReceived(race, Agreement::Tribute);
 }
-i32 GetFixedShareExpenses(int race) {
+i32 GetAidExpenses(int race) {
   return SumPaid(race, Agreement::MonetaryAid);
 }
-i32 GetPercentShareExpenses(int race) {
+i32 GetTributeExpenses(int race) {
   return SumPaid(race, Agreement::Tribute);
 }
 
 i32 GetRaceIncome(int race) {
   const CRace* own = FindRace(race);
   if (!own) return 0;
-  return ClampToInt(i64{own->GetTotalIncome()} + GetFixedShareIncome(race) + GetPercentShareIncome(race) +
+  return ClampToInt(i64{own->GetTotalIncome()} + GetAidIncome(race) + GetTributeIncome(race) +
                     own->GetReportedIncome());
 }
 
@@ -88,7 +88,7 @@ double GetMedianTreasury() {
   return treasuries.size() % 2 ? treasuries[middle] : (treasuries[middle - 1] + treasuries[middle]) / 2;
 }
 
-i32 GetRaceTableValue(int race) {
+i32 GetSecurityShare(int race) {
   return FindRace(race) ? FindRace(race)->GetBudgetShares().security : 0;
 }
 

@@ -12,12 +12,12 @@ i64 WithGovernmentPercent(i64 amount, int race, GovernmentEffect effect);
 namespace quorvex_helpers {
 
 i32 GetRaceIncome(int race);
-i32 GetFixedShareIncome(int race);      // monetary aid
-i32 GetPercentShareIncome(int race);    // tribute
-i32 GetFixedShareExpenses(int race);    // monetary aid
-i32 GetPercentShareExpenses(int race);  // tribute
+i32 GetAidIncome(int race);        // monetary aid
+i32 GetTributeIncome(int race);    // tribute
+i32 GetAidExpenses(int race);      // monetary aid
+i32 GetTributeExpenses(int race);  // tribute
 double GetMedianTreasury();
-i32 GetRaceTableValue(int race);  // percent of its budget for security
+i32 GetSecurityShare(int race);  // percent of its budget for security
 float GetStarbaseCommandPoints(int race);
 
 }  // namespace quorvex_helpers

@@ -33,8 +33,8 @@ void AddIncome(TextGrid& grid, const CRace& race) {
   const int id = race.raceId;
   const std::pair<MapTooltip, i32> rows[] = {{MapTooltip::TotalIncome, GetRaceIncome(id)},
                                              {MapTooltip::Colonies, race.GetTotalIncome()},
-                                             {MapTooltip::Tribute, GetPercentShareIncome(id)},
-                                             {MapTooltip::MonetaryAid, GetFixedShareIncome(id)}};
+                                             {MapTooltip::Tribute, GetTributeIncome(id)},
+                                             {MapTooltip::MonetaryAid, GetAidIncome(id)}};
   std::size_t row = 4;
   for (const auto& [label, amount] : rows)
     grid.SetCell(FormatString(galaxyMapTooltips[label], FormatMoney(amount)), 0, row++);
@@ -67,8 +67,8 @@ void AddExpenses(TextGrid& grid, const CRace& race) {
                      (penalty ? warning : ""),
                  1, row++);
   }
-  add(MapTooltip::Tribute, GetPercentShareExpenses(id));
-  add(MapTooltip::MonetaryAid, GetFixedShareExpenses(id));
+  add(MapTooltip::Tribute, GetTributeExpenses(id));
+  add(MapTooltip::MonetaryAid, GetAidExpenses(id));
   WriteReportRows(grid, 1, row, GetModifierRegistry().GetRaceReportsKind1(id));
 }
 

@@ -157,7 +157,7 @@ void DrawFigures(PlanetPainter& painter, const ColonyBuilding& building, const B
 void DrawSoldiers(PlanetPainter& painter, const ColonyBuilding& building, const BuildingColumnLayout& layout,
                   float size) {
   if (planetScreen.planetViewRightButtonDown && painter.IsOver(layout.slot)) return;
-  const u32 soldiers = quorvex_helpers::SumAlliedPlanetFigure(building.planetId, building.planet.owner);
+  const u32 soldiers = quorvex_helpers::SumAlliedTroops(building.planetId, building.planet.owner);
   painter.Text(defenseBuildingTitles[DefenceBuildingText::Soldiers], size, layout.firstFigure, valueColour);
   painter.Text(FormatNumber(0, soldiers), size, {layout.firstFigure.x + 5, layout.firstFigure.y + 15}, valueColour);
 }

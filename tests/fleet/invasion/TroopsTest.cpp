@@ -55,7 +55,7 @@ TEST_F(Troops, AlliesLandTogetherWhereTheyAre) {
   EXPECT_EQ(FindPlanet(planet)->troops[us], 5000u);
   EXPECT_EQ(FindPlanet(planet)->troops[ally], 3000u);
   EXPECT_EQ(FindPlanet(planet)->troops[player], 0u) << "he hasn't ordered it";
-  EXPECT_EQ(quorvex_helpers::SumAlliedPlanetFigure(planet, us), 8000u);
+  EXPECT_EQ(quorvex_helpers::SumAlliedTroops(planet, us), 8000u);
 }
 
 TEST_F(Troops, LandBesideAlliesOnlyToFightTheirOwnEnemy) {

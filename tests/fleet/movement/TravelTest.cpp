@@ -97,7 +97,7 @@ TEST_F(Travel, AFleetGoesThroughTheGatesTogether) {
   game->SetShipPosition(ship, from.x + 40, from.y);
   game->FireArriveAtSector(ship);
   ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(other, force));
-  SetTaskForceScriptedOrder(force, gates[1]);
+  SetTaskForceOrbitOrder(force, gates[1]);
   const GalaxyCell there = CellOfStar(FindPlanet(gates[1])->starId);
   const auto hasArrived = [&](u32 id) { return GalaxyCell{Ship(id).sector, Ship(id).subSector} == there; };
   int turns = 0;

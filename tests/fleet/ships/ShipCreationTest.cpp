@@ -190,9 +190,9 @@ TEST_F(Designs, AnUpdateTakesWhatTheRaceKnowsOnceAndAlwaysFits) {
   for (TECHFIELD& weapon : technologyTables[ResearchField::Weapons]) weapon.level[red] = 3;
   for (const ShipType type : allShipClasses) {
     SHIP_DESIGN design = shipDesigns[ShipDesignIndex(red, type, DesignBranch::Offence)];
-    quorvex_helpers::BuildTechTree(red, design, false);
+    quorvex_helpers::ModernizeDesign(red, design, false);
     const SHIP_DESIGN once = design;
-    quorvex_helpers::BuildTechTree(red, design, false);
+    quorvex_helpers::ModernizeDesign(red, design, false);
     EXPECT_EQ(quorvex_helpers::CountDesignParts(quorvex_helpers::DiffDesigns(once, design)), 0u);
     EXPECT_GE(quorvex_helpers::GetDesignAvailableSpace(design), 0);
     EXPECT_GE(i32(GetDesignPowerAvailable(design)), quorvex_helpers::GetDesignPowerUsage(false, design));
@@ -211,7 +211,7 @@ TEST_F(Designs, ARaceWithoutTheUsualEngineGeneratorAndBeamGetsWhatItKnowsInTheir
   TeachOnly(red, {Tech::AntimatterEngines, Tech::HydrogenPowerGenerator, TechnologyOf(WeaponTech::NeutronStreamer)});
   for (const std::size_t index : DesignsOf(red)) {
     SHIP_DESIGN design = shipDesignDefaults[index];
-    quorvex_helpers::BuildTechTree(red, design, false);
+    quorvex_helpers::ModernizeDesign(red, design, false);
     EXPECT_EQ(design.core[CoreSlot::Engine], u32(Tech::AntimatterEngines.tech)) << design.name;
     EXPECT_EQ(design.core[CoreSlot::Generator], u32(Tech::HydrogenPowerGenerator.tech)) << design.name;
     for (int slot = 0; slot < weaponSlots; ++slot) {
@@ -225,7 +225,7 @@ TEST_F(Designs, NothingTakesTheRoomOfTheOnlyEngine) {
   const auto expectEngines = [](Technology engine) {
     for (const std::size_t index : DesignsOf(blue)) {
       SHIP_DESIGN design = shipDesignDefaults[index];
-      quorvex_helpers::BuildTechTree(blue, design, false);
+      quorvex_helpers::ModernizeDesign(blue, design, false);
       EXPECT_EQ(design.core[CoreSlot::Engine], u32(engine.tech)) << design.name;
     }
   };

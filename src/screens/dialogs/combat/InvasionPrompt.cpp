@@ -51,7 +51,7 @@ void ConfigureGroundForces(const GuiControl& page, const InvasionOrder& order) {
   if (order.taskForces.empty() || !planet) return;
   const int race = int(FindTaskForce(order.taskForces.front())->owner);
   // Wherever the ships are: unarmed ones flee from the planet's guns, and land all the same.
-  u64 attackers = quorvex_helpers::SumAlliedPlanetFigure(order.planet, race);
+  u64 attackers = quorvex_helpers::SumAlliedTroops(order.planet, race);
   for (const u32 taskForce : order.taskForces)
     attackers += CountGroundTroops(nullptr, TaskForceHandle(taskForce).GetShipIds(), false, {});
   const auto tell = [](GalaxyTitle title, f64 troops) {
@@ -61,7 +61,7 @@ void ConfigureGroundForces(const GuiControl& page, const InvasionOrder& order) {
   SetText(&page, "lblSub", GxyTitles[GalaxyTitle::GroundForces]);
   SetText(&page, "lblAttackers", tell(GalaxyTitle::Attackers, f64(attackers)));
   SetText(&page, "lblDefenders",
-          tell(GalaxyTitle::Defenders, quorvex_helpers::SumAlliedPlanetFigure(order.planet, planet->owner)));
+          tell(GalaxyTitle::Defenders, quorvex_helpers::SumAlliedTroops(order.planet, planet->owner)));
 }
 
 }  // namespace

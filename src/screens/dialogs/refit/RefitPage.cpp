@@ -61,7 +61,7 @@ bool IsRefitted(u32 ship) {
 
 // Where its work is done.
 std::optional<u32> FindRefitSite(u32 ship) {
-  return quorvex_helpers::FindNearestObjectToTaskForce(FindObject(ship)->taskForceId);
+  return quorvex_helpers::FindNearestRefitSite(FindObject(ship)->taskForceId);
 }
 
 std::vector<u32> GetListedShips(ManagedInterface& interface) {
@@ -320,7 +320,7 @@ bool CloseRefitModal(ManagedInterface& interface) {
 
 bool OrderSelectedRefits(ManagedInterface& interface) {
   const auto* taskForce = interface.GetAttributes().Get<u32>("__REFIT_TF_ID__");
-  if (taskForce && !quorvex_helpers::FindNearestObjectToTaskForce(*taskForce)) return false;
+  if (taskForce && !quorvex_helpers::FindNearestRefitSite(*taskForce)) return false;
   for (const auto& [ship, choice] : GetChoices(interface)) {
     const std::optional<u32> site = FindLiveObject(ship) ? FindRefitSite(ship) : std::nullopt;
     if (!choice.wanted || !site || IsRefitted(ship)) continue;

@@ -74,7 +74,7 @@ bool CanBombard(u32 shipId, const OBJ_DEF& ship) {
 void LookAtOrbits(u32 shipId, Abilities& can) {
   const int player = GetPlayerId();
   bool allSafe = true;
-  for (const u32 planetId : quorvex_helpers::GetTaskForcesAtPlanet(shipId)) {
+  for (const u32 planetId : quorvex_helpers::FindPlanetsAtShip(shipId)) {
     const int owner = FindPlanet(planetId)->owner;
     const bool isFriendly = quorvex_helpers::AreAllied(player, owner);
     can.inOrbit = true;
@@ -163,8 +163,8 @@ std::optional<OrderRefusal> FindRefusal(OrderKind kind, u32 taskForceId, const s
     case OrderKind::RedeployTroops:
       return RefuseRedeploying(can);
     case OrderKind::Refit:
-      return quorvex_helpers::FindNearestObjectToTaskForce(taskForceId) ? std::nullopt
-                                                                        : std::optional(OrderRefusal::NoShipyard);
+      return quorvex_helpers::FindNearestRefitSite(taskForceId) ? std::nullopt
+                                                                : std::optional(OrderRefusal::NoShipyard);
     default:
       return std::nullopt;
   }

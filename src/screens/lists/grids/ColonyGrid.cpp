@@ -49,9 +49,8 @@ void ShowIcon(DataCell& cell, const std::string& icon, bool active) {
 }
 
 void BindFacility(DataCell& cell, u32 planetId, const BuildingIcon& facility) {
-  const int level = quorvex_helpers::GetPlanetAttribute(planetId, facility.attribute);
-  if (level > 0 || quorvex_helpers::IsPlanetAttributeInProgress(facility.attribute, planetId))
-    ShowIcon(cell, facility.icon, level > 0);
+  const int level = quorvex_helpers::GetBuildingLevel(planetId, facility.attribute);
+  if (level > 0 || quorvex_helpers::IsWorkedOn(facility.attribute, planetId)) ShowIcon(cell, facility.icon, level > 0);
   if (!facility.levelLabel) return;
   ControlBinding& label = cell.bindings[facility.levelLabel];
   if (level > 0) {

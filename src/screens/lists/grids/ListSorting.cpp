@@ -39,8 +39,8 @@ bool CompareFacility(const DataRow& a, const DataRow& b, const Building (&attrib
   const u32 planetA = GetRowPlanet(a), planetB = GetRowPlanet(b);
   for (const Building attribute : attributes) {
     const auto rank = [attribute](u32 planet) {
-      return std::pair(quorvex_helpers::GetPlanetAttribute(planet, attribute),
-                       quorvex_helpers::IsPlanetAttributeInProgress(attribute, planet));
+      return std::pair(quorvex_helpers::GetBuildingLevel(planet, attribute),
+                       quorvex_helpers::IsWorkedOn(attribute, planet));
     };
     const auto rankA = rank(planetA), rankB = rank(planetB);
     if (rankA != rankB) return rankA > rankB;

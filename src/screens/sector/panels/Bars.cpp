@@ -45,7 +45,7 @@ u32 GetFocusedObject() {
 }  // namespace
 
 void DrawPowerBar(const OBJ_DEF& ship, IntPoint pointer) {
-  u32 reserved = quorvex_helpers::GetCoreComponentValues(tactical.selectedObject);
+  u32 reserved = quorvex_helpers::GetCorePower(tactical.selectedObject);
   if (ship.powerCapacity > reserved) {
     const u32 spare = ship.powerCapacity - reserved;
     if (ship.power > spare) reserved = spare;

@@ -61,11 +61,11 @@ void ObjectPanel::DrawBuildings(const PLANET_DEF& planet) const {
 }
 
 void ObjectPanel::DrawSoldiers(u32 planetId, const PLANET_DEF& planet) const {
-  const u32 soldiers = quorvex_helpers::SumAlliedPlanetFigure(planetId, planet.owner);
+  const u32 soldiers = quorvex_helpers::SumAlliedTroops(planetId, planet.owner);
   if (!soldiers) return;
   const IntPoint place = PlaceOf(TargetStatusText::Soldiers);
   Write(sv_targetShipStatusText[TargetStatusText::Soldiers].name, place.x + 1, place.y, {});
-  DrawHeadCount(left_ + 77, soldiers, soldiers, quorvex_helpers::SumAlliedPlanetTroopsLanded(planetId, planet.owner));
+  DrawHeadCount(left_ + 77, soldiers, soldiers, quorvex_helpers::SumAlliedTroopsBefore(planetId, planet.owner));
 }
 
 void ObjectPanel::DrawPopulation(u32 planetId, const PLANET_DEF& planet) const {
