@@ -251,6 +251,8 @@ class CAsh {
   u32 GetSwitchableShipUnderCursor(i32 x, i32 y);
 
   bool ToggleShipSystemPower(u32 shipId, u32 slot, u32 powerNeed, bool on);
+  void ToggleTacticalAutoMode();
+  void ToggleTacticalFocusLock();
 
   // --- src/fleet/ships/
 
@@ -295,8 +297,6 @@ class CAsh {
   int StartTurn();
   void EndTurn();
   void UpdateRelationFromTolerance(int race, int otherRace);
-  void ToggleTacticalAutoMode();
-  void ToggleTacticalFocusLock();
 
   // --- src/engine/
 

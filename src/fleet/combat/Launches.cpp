@@ -126,8 +126,7 @@ int CAsh::SectorBeginLaunchFighters(u32 carrierId, bool pauseRound) {
   combatAction.launchCarrier = carrierId;
   combatAction.launchPhase = LaunchPhase::Begun;
   if (pauseRound) {
-    tactical.tacticalPausedSaved = tactical.tacticalPaused;
-    tactical.tacticalPaused = 0;
+    SetPauseAside();
   }
   return 1;
 }

@@ -111,6 +111,13 @@ bool SettleInvasion(u32 planetId) {
   return true;
 }
 
+// A failure must end it too, or no year would ever end again.
+struct Settling {
+  explicit Settling(bool& now) : now(now) { now = true; }
+  ~Settling() { now = false; }
+  bool& now;
+};
+
 }  // namespace
 
 void StartNextInvasion() {
@@ -121,10 +128,8 @@ void StartNextInvasion() {
     const u32 planetId = FindInvadedPlanet();
     if (!planetId) break;
     FindPlanet(planetId)->blockadedThisTurn = 1;
-    settling = true;
-    const bool settled = SettleInvasion(planetId);
-    settling = false;
-    if (!settled) return;
+    const Settling scope(settling);
+    if (!SettleInvasion(planetId)) return;
   }
   GetDoorSignals().invasionsOver.Emit();
   pAsh->EndTurn();

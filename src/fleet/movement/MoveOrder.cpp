@@ -78,8 +78,7 @@ class MoveOrder {
   }
 
   bool Begin(GalaxyPoint facing) {
-    tactical.tacticalPausedSaved = tactical.tacticalPaused;
-    tactical.tacticalPaused = 0;
+    SetPauseAside();
     return game_.BeginShipMoveAnimation(shipId_, turnSteps_, facing.x, facing.y);
   }
 

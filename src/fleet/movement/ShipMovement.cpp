@@ -83,8 +83,7 @@ class StepMaker {
   }
 
   void Show(bool whole) {
-    tactical.tacticalPausedSaved = tactical.tacticalPaused;
-    tactical.tacticalPaused = 0;
+    SetPauseAside();
     const bool follow = whole && IsMissile();
     game_.FocusSectorCamera(follow ? ship_.actionTarget : shipId_, follow ? ship_.actionTargetKind : TargetKind::Object,
                             0);

@@ -24,7 +24,7 @@ OBJ_DEF* FindCommandedShip(u32 shipId) {
 // The rounds may return without anybody having acted, at the end of a combat or within the search for the next one.
 // They must not count as waiting then.
 void RunOn() {
-  tactical.tacticalPaused = tactical.tacticalPausedSaved = 0;
+  EndPause();
   pAsh->RunTacticalRound();
 }
 
@@ -136,8 +136,7 @@ void CommandTurnToward(GalaxyPoint cell) {
   // The end of an earlier step would be a free move.
   ship->moveStartX = ship->positionX;
   ship->moveStartY = ship->positionY;
-  tactical.tacticalPausedSaved = tactical.tacticalPaused;
-  tactical.tacticalPaused = 0;
+  SetPauseAside();
   pAsh->BeginShipMoveAnimation(shipId, steps, cell.x, cell.y);
 }
 

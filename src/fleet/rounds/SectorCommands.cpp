@@ -92,8 +92,7 @@ class SelectionSwitch {
 };
 
 void BeginAction(FireStep step) {
-  tactical.tacticalPausedSaved = tactical.tacticalPaused;
-  tactical.tacticalPaused = 0;
+  SetPauseAside();
   BeginCombatAction(step);
 }
 

@@ -228,8 +228,7 @@ class ShipTurn {
     const GalaxyPoint end = KeepInGalaxy(ship_, {ship_.positionX + dx, ship_.positionY + dy});
     ship_.moveDistance = std::trunc(std::hypot(dx, dy));
     ship_.movementPoints = 0;
-    tactical.tacticalPausedSaved = tactical.tacticalPaused;
-    tactical.tacticalPaused = 0;
+    SetPauseAside();
     ship_.moveStartX = end.x;
     ship_.moveStartY = end.y;
     game_.BeginShipMoveAnimation(shipId_, 16, end.x, end.y);
@@ -271,8 +270,7 @@ class ShipTurn {
     if (!quorvex_helpers::CanShipBoard(shipId_)) return false;
     if (!IsShipOrProbe(target.shipType) && target.shipType != ShipType::Station) return false;
     if (!game_.BoardShip(targetId, shipId_, true)) return false;
-    tactical.tacticalPausedSaved = tactical.tacticalPaused;
-    tactical.tacticalPaused = 0;
+    SetPauseAside();
     combatAction.actionMode = ActionMode::Board;
     BeginAction({targetId, TargetKind::Object}, FireStep::Flight);
     if (!GetDoor().ShowsRounds()) FireUnseen();
@@ -303,7 +301,7 @@ bool CAsh::ExecuteShipTurn(u32 shipId, bool visible) {
   if (!ship || (ship->owner >= raceSlots && GetDoor().IsModalDialogueShown())) return false;
   tactical.lastTurnVisible = visible;
   tactical.sectorShipMayMove = 0;
-  tactical.tacticalPaused = tactical.tacticalPausedSaved = 0;
+  EndPause();
   if (UpdateTaskforceAction(shipId) == -1) return false;
   const TASKFORCE_DEF* taskForce = FindLiveObject(shipId) ? FindTaskForce(ship->taskForceId) : nullptr;
   if (!taskForce) return false;

@@ -247,7 +247,7 @@ bool StepTacticalRounds() {
     ResumeTacticalRound();
     return true;
   }
-  tactical.tacticalPaused = tactical.tacticalPausedSaved = 0;  // nobody is left to give orders to
+  EndPause();  // nobody is left to give orders to
   const OBJ_DEF* ship = FindLiveObject(shipId);
   const bool goesOn = ship && (ship->order != ShipAction::Idle || ship->shipType == ShipType::Missile);
   if (goesOn && pAsh->ExecuteShipTurn(shipId, tactical.lastTurnVisible)) return true;

@@ -42,6 +42,15 @@ struct TacticalRound {
 };
 extern TacticalRound tactical;
 
+// While an action is shown the rounds run on; then they wait for the player again if they did before.
+inline void SetPauseAside() {
+  tactical.tacticalPausedSaved = tactical.tacticalPaused;
+  tactical.tacticalPaused = 0;
+}
+inline void EndPause() {
+  tactical.tacticalPaused = tactical.tacticalPausedSaved = 0;
+}
+
 // Nobody is looked for in a phase that isn't in use. Before each round the initiatives of all objects are noted; who
 // gets one later is noted then.
 void NoteInitiative(const OBJ_DEF& object);

@@ -72,7 +72,7 @@ void ForgetEngagedPlaces() {
 }
 
 void BeginVisit() {
-  tactical.tacticalPaused = tactical.tacticalPausedSaved = 0;
+  EndPause();
   if (view.interfaceFadeTimer.GetProgress() < 1) view.interfaceFadeDirection = 1;
   view.guiScale = float(backBufferHeight) / 768;
   view.taskForcePanelWindow->SetMovedCallback(GetTaskforcePanelMoveCallback());

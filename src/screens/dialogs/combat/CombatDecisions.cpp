@@ -38,13 +38,6 @@ void StartCombat(const CombatantGroup& group, bool destroyColony) {
   InitViewSignals().combatChosen.Emit(chosen, destroyColony);
 }
 
-void RunByItself() {
-  tacticalMode = TacticalMode::SkipToEnd;
-  tactical.tacticalManualMode = 0;
-  tactical.tacticalResume = 1;
-  if (tactical.tacticalPaused) ResumeTacticalRound();
-}
-
 std::vector<u32> GetPlayerShips(const CombatantGroup& group) {
   const int player = GetPlayerId();
   const auto& side = group.attackers.contains(player) ? group.attackers : group.defenders;
@@ -114,7 +107,7 @@ bool Engage(ManagedInterface& interface, const CombatantGroup& group, bool destr
 bool AutoResolve(ManagedInterface& interface, const CombatantGroup& group, bool destroyColony) {
   StartCombat(group, destroyColony);
   interface.Hide(standardFade);
-  RunByItself();
+  SkipTacticalCombatToEnd();
   return true;
 }
 
@@ -136,7 +129,7 @@ bool IgnoreSelected(ManagedInterface& interface) {
     group.defenders.erase(sides.player);
     StartCombat(group, false);
   }
-  RunByItself();
+  SkipTacticalCombatToEnd();
   return true;
 }
 
@@ -148,7 +141,7 @@ bool Flee(ManagedInterface& interface, const std::vector<u32>& ships) {
   for (const u32 ship : GetFleeingShips(ships)) GetObjectExtension(ship).SetReady();
   StartCombat(*selected, false);
   interface.Hide(standardFade);
-  RunByItself();
+  SkipTacticalCombatToEnd();
   return true;
 }
 

@@ -115,7 +115,7 @@ void ConfigureGroups(const CombatResults& results, GuiControl& window) {
 }
 
 bool CloseSummary(ManagedInterface& interface) {
-  tactical.tacticalPaused = tactical.tacticalPausedSaved = 0;
+  EndPause();
   interface.Hide(0.25f);
   return true;
 }
