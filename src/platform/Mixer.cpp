@@ -24,6 +24,7 @@ Mixer& Mixer::Get() {
 void Mixer::Start(int sampleRate) {
   const std::lock_guard guard(lock);
   sampleRate_ = sampleRate;
+  std::ranges::fill(differences_, 0.0f);
 }
 
 void Mixer::Mix(float* target, int frameCount) {
@@ -31,7 +32,17 @@ void Mixer::Mix(float* target, int frameCount) {
   std::fill_n(target, frameCount * 2, 0.0f);
   if (isHeld_) return;
   for (const auto& voice : voices_) voice->Mix(target, frameCount);
-  for (int i = 0; i < frameCount * 2; ++i) target[i] = Soften(target[i]);
+  for (int i = 0; i < frameCount * 2; ++i) {
+    float& difference = differences_[i % 2];
+    difference = std::abs(difference) < 1e-5f ? 0 : difference * 0.995f;  // half of it is left after 3 milliseconds
+    target[i] = Soften(target[i] + difference);
+  }
+}
+
+void Mixer::Smooth(float left, float right) {
+  const std::lock_guard guard(lock);
+  differences_[0] += left;
+  differences_[1] += right;
 }
 
 void Mixer::Hold(bool hold) {

@@ -30,6 +30,8 @@ class Mixer {
 
   void Add(std::shared_ptr<MixerVoice> voice);
   void Remove(const std::shared_ptr<MixerVoice>& voice);  // it isn't asked any more once this returns
+  // A voice that jumps by so much says so: instead of a click, one hears the difference sink to nothing.
+  void Smooth(float left, float right);
 
   // Voices hold this while they change what Mix reads.
   std::recursive_mutex lock;
@@ -38,6 +40,7 @@ class Mixer {
   std::vector<std::shared_ptr<MixerVoice>> voices_;
   int sampleRate_ = 0;
   bool isHeld_ = false;
+  float differences_[2] = {};
 };
 
 }  // namespace platform

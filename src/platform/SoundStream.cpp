@@ -22,6 +22,7 @@ struct SoundStream::Voice : MixerVoice {
   bool Refill();
   void Seek(std::int64_t frame);
   std::int64_t GetPosition() const;
+  void Drop(float volume) const { Mixer::Get().Smooth(last[0] * volume, last[1] * volume); }
 
   std::unique_ptr<SoundDecoder> decoder;
   SDL_AudioStream* converter;         // to the mixer's rate
@@ -29,6 +30,8 @@ struct SoundStream::Voice : MixerVoice {
   std::int64_t begin = 0, heard = 0;  // where it last began, and what has been heard since, at the mixer's rate
   bool isPlaying = false, repeats = false, isDrained = false, hasEnded = false;
   float volume = 1;
+  float last[2] = {};    // the frame that was heard last, at full volume
+  bool hasLeapt = true;  // what comes next doesn't follow from it
 };
 
 // Decodes the next piece. False at the end of a stream that doesn't repeat.
@@ -60,7 +63,9 @@ void SoundStream::Voice::Mix(float* target, int frameCount) {
     const int got = SDL_AudioStreamGet(converter, piece.data(), frames * 2 * int(sizeof(float)));
     const int samples = got / int(sizeof(float));
     if (samples <= 0) break;
-    for (int i = 0; i < samples; ++i) target[i] += piece[std::size_t(i)] * volume;
+    if (std::exchange(hasLeapt, false))
+      Mixer::Get().Smooth((last[0] - piece[0]) * volume, (last[1] - piece[1]) * volume);
+    for (int i = 0; i < samples; ++i) target[i] += (last[i % 2] = piece[std::size_t(i)]) * volume;
     target += samples;
     heard += samples / 2;
     frameCount -= samples / 2;
@@ -79,6 +84,7 @@ void SoundStream::Voice::Seek(std::int64_t frame) {
   decoder->Seek(decodedUpTo);
   SDL_AudioStreamClear(converter);
   isDrained = false;
+  hasLeapt = true;
 }
 
 std::int64_t SoundStream::Voice::GetPosition() const {
@@ -111,10 +117,13 @@ void SoundStream::Play() {
   if (voice_->isDrained && SDL_AudioStreamAvailable(voice_->converter) == 0) voice_->Seek(0);
   voice_->isPlaying = true;
   voice_->hasEnded = false;
+  std::ranges::fill(voice_->last, 0.0f);
+  voice_->hasLeapt = true;
 }
 
 void SoundStream::Stop() {
   const std::lock_guard guard(Mixer::Get().lock);
+  if (voice_->isPlaying) voice_->Drop(voice_->volume);
   voice_->isPlaying = false;
 }
 
@@ -135,7 +144,8 @@ void SoundStream::SetRepeat(bool repeat) {
 
 void SoundStream::SetVolume(float volume) {
   const std::lock_guard guard(Mixer::Get().lock);
-  voice_->volume = std::clamp(volume, 0.0f, 1.0f);
+  const float before = std::exchange(voice_->volume, std::clamp(volume, 0.0f, 1.0f));
+  if (voice_->isPlaying) voice_->Drop(before - voice_->volume);
 }
 
 float SoundStream::GetVolume() const {

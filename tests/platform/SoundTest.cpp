@@ -152,10 +152,12 @@ TEST_F(SoundTest, StreamsMusicToItsEnd) {
   EXPECT_GT(late, early * 3);
   stream->SetPosition(35280);
   stream->SetVolume(0.25f);
-  EXPECT_NEAR(Listen(0.1), late / 4, 0.05);
+  Listen(0.02);  // it sinks to there
+  EXPECT_NEAR(Listen(0.08), late / 4, 0.05);
   EXPECT_NEAR(double(stream->GetPosition()) / 44100, 0.9, 0.01);
 
   stream->Stop();
+  Listen(0.05);  // and to silence
   EXPECT_EQ(Listen(0.5), 0);
   stream->Play();
   EXPECT_FALSE(stream->TakeEnded());
@@ -173,6 +175,37 @@ TEST_F(SoundTest, StreamsMusicToItsEnd) {
   std::ofstream(folder + "/bad.ogg") << "OggS and nothing more";
   EXPECT_FALSE(SoundStream::Open(folder + "/bad.ogg"));
   EXPECT_FALSE(SoundStream::Open(folder + "/none.ogg"));
+}
+
+TEST_F(SoundTest, StopsLeapsAndChangesItsVolumeWithoutAClick) {
+  test_film::WriteSound(folder + "/tone.ogg", 44100, 2);
+  const auto stream = SoundStream::Open(folder + "/tone.ogg");
+  ASSERT_TRUE(stream);
+  std::vector<float> heard;
+  const auto listen = [&heard](int frames) {
+    heard.resize(heard.size() + std::size_t(frames) * 2);
+    Mixer::Get().Mix(&heard[heard.size() - std::size_t(frames) * 2], frames);
+  };
+  const auto findSharpestStep = [&heard] {
+    float sharpest = 0;
+    for (std::size_t i = 2; i < heard.size(); ++i) sharpest = std::max(sharpest, std::abs(heard[i] - heard[i - 2]));
+    heard.clear();
+    return sharpest;
+  };
+  stream->SetPosition(44100);
+  stream->Play();
+  Listen(0.1);
+  listen(4800);
+  const float usual = findSharpestStep();
+  for (int change = 0; change < 20; ++change) {  // wherever in its wave it is
+    listen(777);
+    stream->SetVolume(change % 4 ? 1.0f : 0.0f);
+    if (change % 4 == 2) stream->SetPosition(44100 + change * 1000);
+  }
+  listen(777);
+  stream->Stop();
+  listen(777);
+  EXPECT_LT(findSharpestStep(), usual * 1.3f);
 }
 
 TEST_F(SoundTest, KeepsToTheStoppedClock) {
