@@ -119,7 +119,8 @@ class MusicTest : public SoundTest {
   MusicTest() {
     std::filesystem::current_path(folder);
     std::filesystem::create_directory("music");
-    for (const char* piece : {"QuorvexTheme", "credits", "ambience1", "ambience"})
+    for (const char* piece :
+         {"QuorvexTheme", "credits", "ambience1", "ambience", "Combat_Ambient_1", "Combat_Ambient_2"})
       test_film::WriteSound(std::string("music/") + piece + ".ogg", 44100, 8);
     game.frameTimers = std::make_shared<FrameTimers>();
     game.frameTimers->timerFired[0] = true;
@@ -171,6 +172,20 @@ TEST_F(MusicTest, GoesOnOverTheMapWhereItBrokeOff) {
   comeBack();
   EXPECT_NEAR(game.musicSample->GetLength(), 8, 0.01f);
   EXPECT_EQ(game.musicSample->GetPosition(), 0);
+}
+
+TEST_F(MusicTest, GoesOnWhenAFightFlaresUpAgain) {
+  const auto play = [this](MusicTrack track) {
+    game.QueueMusic(track, true);
+    EXPECT_NEAR(Settle(), full, 1);
+    return game.musicSample->GetPosition();
+  };
+  EXPECT_EQ(play(MusicTrack::SecondCombatAmbience), 0);
+  Listen(3);
+  EXPECT_EQ(play(MusicTrack::FirstCombatAmbience), 0);
+  EXPECT_NEAR(play(MusicTrack::SecondCombatAmbience), 3, 0.01f);
+  play(MusicTrack::Ambience);
+  EXPECT_EQ(play(MusicTrack::SecondCombatAmbience), 0) << "the next battle begins anew";
 }
 
 TEST_F(SoundTest, ShotsOfAVolleyShareASound) {

@@ -1,6 +1,7 @@
 #include "screens/presentation/Music.h"
 
 #include <algorithm>
+#include <map>
 #include <string>
 
 #include "app/CAsh.h"
@@ -47,11 +48,13 @@ struct MusicState {
 };
 MusicState music;
 
-// Where the ambience broke off for another track. It goes on there, or its beginning would be heard all the time.
-struct {
+struct Place {
   std::string file;
   float seconds = 0;
-} leftAmbience;
+};
+// Where pieces broke off for another track: the ambience, and those that take turns in a battle. They go on there, or
+// their beginnings would be heard all the time.
+std::map<MusicTrack, Place> brokenOff;
 
 // Null before the first piece, and for one whose file is missing.
 AudioSample* GetPiece(const CAsh& game) {
@@ -74,10 +77,13 @@ void DropFinishedTrack(CAsh& game) {
 
 // Under a film with a sound of its own it begins unheard, and comes up when the film's screen is left.
 void StartTrack(CAsh& game, MusicTrack track, std::string file, bool unheard) {
-  if (music.currentMusicTrack == MusicTrack::Ambience && track != MusicTrack::Ambience && GetPiece(game))
-    leftAmbience = {music.currentMusicFile, game.musicSample->GetPosition()};
-  const bool goesOn = track == MusicTrack::Ambience && music.currentMusicTrack != track && !leftAmbience.file.empty();
-  if (goesOn) file = leftAmbience.file;
+  const bool changes = music.currentMusicTrack != track;
+  if (changes && GetPiece(game))
+    brokenOff[music.currentMusicTrack] = {music.currentMusicFile, game.musicSample->GetPosition()};
+  const bool isBattle = track == MusicTrack::FirstCombatAmbience || track == MusicTrack::SecondCombatAmbience;
+  if (!isBattle) std::erase_if(brokenOff, [](const auto& piece) { return piece.first != MusicTrack::Ambience; });
+  const bool goesOn = changes && brokenOff.contains(track);
+  if (goesOn) file = brokenOff[track].file;
   music = {track, file, 0};
   if (game.musicSample) game.musicSample->Stop();
   game.musicSample.reset();
@@ -85,7 +91,7 @@ void StartTrack(CAsh& game, MusicTrack track, std::string file, bool unheard) {
   if (!GetPiece(game)) return;
   game.musicTargetVolume = music.volume = unheard ? 0 : game.soundManager->GetVolume(SoundChannel::Music, false);
   if (goesOn) {
-    game.musicSample->SetPosition(leftAmbience.seconds);
+    game.musicSample->SetPosition(brokenOff[track].seconds);
     music.volume = 0;  // it comes up like after a film
   }
   game.musicSample->SetVolume(float(music.volume));
