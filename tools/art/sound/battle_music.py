@@ -2,8 +2,10 @@
 
 import re
 
+from sound import film_sounds as hear
 from sound import instruments as play
 from sound.score import moved, slowed
+from sound.synth import RATE
 
 
 def joined(*phrases):
@@ -236,6 +238,16 @@ def combat_fight(score):
     )
 
 
+def all_around(score):
+    """Armies fight behind the hills, now here, now there."""
+    scene, rng, end = hear.Scene(score), score.rng, score.length / RATE - 8
+    for sound, strongest, pause in ((hear.bomb, -6, 3.5), (hear.gunfire, -8, 1.6)):
+        second = rng.uniform(0.5, 1.5)
+        while second < end:
+            scene.add(second, strongest - rng.uniform(0, 8), rng.uniform(-0.9, 0.9), sound)
+            second += pause * rng.uniform(0.3, 1.7)
+
+
 def march(score):
     steps, between = "X.......x.......", "....x.......x..."
     cadence = "X...x.x.X...x.xxX...x.x.X.xxX.x.X...x.x.X...x.xxX.xxX.xxX.x.X..."
@@ -333,6 +345,7 @@ def march(score):
     drums(score, 264, 4, 1.0, war=BLOWS, snare=BLOWS)
     score.line(play.cymbal, "D3:4", 264, 0.9)
     score.rise(
-        *((0, 1.2), (16, 0.75), (64, 0.9), (94, 1), (98, 0.8), (160, 0.9), (188, 1)),
+        *((0, 2.6), (15, 2.2), (16, 1.35), (63, 1.35), (64, 1), (94, 1), (98, 0.8), (160, 0.9), (188, 1)),
         *((192, 1.15), (222, 1.15), (225, 0.95), (256, 1.3)),
     )
+    all_around(score)

@@ -1,42 +1,11 @@
 """The films' sound: music that follows the cuts, and under it what the pictures would sound like."""
 
-import numpy
-
 import film
 from registry import random
 from sound import film_sounds as hear
 from sound import instruments as play
-from sound.film_sounds import course
+from sound.film_sounds import Scene, course
 from sound.score import MARCH, ROLL, TUNE, bars, moved, ripple
-from sound.synth import RATE, dull
-
-
-def loudest(sound):
-    """How strong its loudest quarter of a second is, without tones that are felt more than heard."""
-    sound, quarter = numpy.atleast_2d(sound - dull(sound, 100)), RATE // 4
-    parts = sound[:, : sound.shape[1] // quarter * quarter].reshape(len(sound), -1, quarter)
-    return numpy.sqrt((parts**2).mean(axis=2).sum(axis=0).max())
-
-
-class Scene:
-    """What the pictures sound like, under music that is complete. Levels are decibels beside its loudest moment."""
-
-    def __init__(self, score):
-        self.score, self.music = score, loudest(score.sides)
-
-    def add(self, second, level, side, make, *arguments):
-        """Side: from -1 (left) to 1, or the two between which it moves."""
-        sound, start = make(self.score.rng, *arguments), int(second * RATE)
-        sound = sound * (10 ** (level / 20) * self.music / loudest(sound))
-        sound = sound[: self.score.sides.shape[1] - start]
-        side = numpy.linspace(*(side if isinstance(side, tuple) else (side, side)), len(sound))
-        self.score.sides[0, start : start + len(sound)] += sound * numpy.sqrt(0.5 - side / 2)
-        self.score.sides[1, start : start + len(sound)] += sound * numpy.sqrt(0.5 + side / 2)
-
-    def surround(self, second, level, make, *arguments):
-        """Air and crowds, which are everywhere: two that differ."""
-        for side in (-0.8, 0.8):
-            self.add(second, level - 3, side, make, *arguments)
 
 
 def intro(score):

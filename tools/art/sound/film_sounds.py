@@ -1,4 +1,4 @@
-"""What is heard in the films besides their music. The course of a sound says how strong it is when."""
+"""What is heard besides the music, in films and on the ground. The course of a sound says how strong it is when."""
 
 import numpy
 from scipy import signal
@@ -31,6 +31,34 @@ def crackling(rng, seconds, each_second, low, high):
     where = rng.integers(0, len(snaps), int(each_second * seconds))
     snaps[where] = rng.choice((-1, 1), len(where)) * rng.random(len(where)) ** 4
     return signal.sosfilt(signal.butter(2, (low, high), "band", fs=RATE, output="sos"), snaps) * 3
+
+
+def loudest(sound):
+    """How strong its loudest quarter of a second is, without tones that are felt more than heard."""
+    sound, quarter = numpy.atleast_2d(sound - dull(sound, 100)), RATE // 4
+    parts = sound[:, : sound.shape[1] // quarter * quarter].reshape(len(sound), -1, quarter)
+    return numpy.sqrt((parts**2).mean(axis=2).sum(axis=0).max())
+
+
+class Scene:
+    """What the pictures sound like, under music that is complete. Levels are decibels beside its loudest moment."""
+
+    def __init__(self, score):
+        self.score, self.music = score, loudest(score.sides)
+
+    def add(self, second, level, side, make, *arguments):
+        """Side: from -1 (left) to 1, or the two between which it moves."""
+        sound, start = make(self.score.rng, *arguments), int(second * RATE)
+        sound = sound * (10 ** (level / 20) * self.music / loudest(sound))
+        sound = sound[: self.score.sides.shape[1] - start]
+        side = numpy.linspace(*(side if isinstance(side, tuple) else (side, side)), len(sound))
+        self.score.sides[0, start : start + len(sound)] += sound * numpy.sqrt(0.5 - side / 2)
+        self.score.sides[1, start : start + len(sound)] += sound * numpy.sqrt(0.5 + side / 2)
+
+    def surround(self, second, level, make, *arguments):
+        """Air and crowds, which are everywhere: two that differ."""
+        for side in (-0.8, 0.8):
+            self.add(second, level - 3, side, make, *arguments)
 
 
 # --- Ships
@@ -159,6 +187,17 @@ def bomb(rng):
     """Heard from orbit, if one could."""
     boom = tone(glide(170, rng.uniform(38, 60), 2.4, 0.4), 2.4) * fall(2.4, 0.3)
     return dull(boom + 2 * hiss(rng, 2.4, 90, 900) * fall(2.4, 0.25, 0.02), 700)
+
+
+def gunfire(rng):
+    """A few shots behind the next hill. The farther, the duller."""
+    low = hiss(rng, 0.4, 90, 500) * fall(0.4, 0.07)
+    shots, pace = rng.integers(3, 9), rng.uniform(0.09, 0.16)
+    burst = []
+    for index in range(shots):
+        crack = hiss(rng, 0.4, 300, 3500) * fall(0.4, 0.018) + 0.7 * low
+        burst.append((crack, index * pace * rng.uniform(0.95, 1.05), rng.uniform(0.7, 1)))
+    return dull(place(*burst), rng.uniform(1000, 3000))
 
 
 def extinguished(rng):
