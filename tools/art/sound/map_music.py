@@ -273,14 +273,15 @@ def news_loop(score):
 
 
 def laboratory(score):
-    """Machines wake one after the other, hum in a chord, and tune each other anew. Water drips between them."""
+    """Machines start one after the other, hum in a chord, and tune each other anew. Water drips between them. Most visits
+    end after some seconds, so all are at work by then."""
     score.voices(
         play.engine,
         """
-        D2:12     Bb1     G1  A1  D2
-        -:3 A2:9  Bb2:12  B2  A2  A2
-        -:6 F#3   F3:12   G3  G3  F#3
-        -:9 E4:3  D4:12   D4  E4  E4
+        D2:12           Bb1     G1  A1  D2
+        -:.5   A2:11.5  Bb2:12  B2  A2  A2
+        -:1    F#3:11   F3:12   G3  G3  F#3
+        -:1.5  E4:10.5  D4:12   D4  E4  E4
         """,
         0,
         0.30,
@@ -288,15 +289,16 @@ def laboratory(score):
     score.voices(
         play.glass,
         """
-        A4:12  B4  C#5  A4
-        C5:12  D5  E5   E5
+        -:2  E5:10  A4:12  B4  C#5  A4
+        -:2  A4:10  C5:12  D5  E5   E5
         """,
-        12,
+        0,
         0.14,
     )
     score.line(play.shimmer, "E6:12 D6 D6 E6 F#6", 0, 0.12)
-    chords = "Bb3 D4 F4 A4 | Bb3 D4 F4 C5 | G3 B3 D4 A4 | G3 B3 D4 E4 | A3 C#4 E4 G4 | A3 C#4 E4 B4 | D4 F#4 A4 E5"
-    score.line(play.marimba, ripple("0.2.13..2.1.", chords), 12, 0.24, 0.3)
+    chords = """D4 F#4 A4 E5 | D4 F#4 A4 B4 | Bb3 D4 F4 A4 | Bb3 D4 F4 C5 | G3 B3 D4 A4 | G3 B3 D4 E4 |
+        A3 C#4 E4 G4 | A3 C#4 E4 B4 | D4 F#4 A4 E5"""
+    score.line(play.marimba, ripple("0.2.13..2.1.", chords), 0, 0.24, 0.3)
     score.line(
         play.drop,
         "A5:1.7 E6:.4 D6:2.9 A5:1.2 F#6:3.4 E6:.4 | D6:1.6 F6:.5 C6:2.7 Bb5:1.1 F6:3.3 A5:.4 D6:2.4 |"
