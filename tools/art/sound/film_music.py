@@ -354,14 +354,14 @@ def defeat(score):
         (play.far_horn, 0.50, -0.1, "D4:1.5 A4:1 G4:.5 E4:1 | D4:3"),
         (play.pad, 0.30, 0.2, "(D3 A3):4 | (D3 F3):3.5"),
     )
-    score.rise((0, 0.8), (8, 1), (16, 1), (16.1, 0.6))
+    score.rise((0, 0.8), (8, 1), (16, 1), (16.1, 1.1))
     scene = Scene(score)
     scene.add(0, -12, (0.7, 0), hear.engine, course((0, 0.4), (7, 1), (7.5, 0)), 42)
     hits = random("bombs")  # the same as in the picture
     for _ in range(34):
         x, _, when = *hits.uniform(-420, 420, 2), hits.uniform(0.02, 0.8)
         scene.add(7 + 7 * when, score.rng.uniform(-17, -6), x / 600, hear.bomb)
-    scene.surround(14, -20, hear.wind, course((0, 0.3), (1, 1), (5, 0.8), (8, 0)), 150, 500)
+    scene.surround(14, -17, hear.wind, course((0, 0.3), (1, 1), (5, 0.8), (8, 0)), 150, 500)
 
 
 def discovery(score):
