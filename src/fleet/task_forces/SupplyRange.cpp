@@ -55,7 +55,7 @@ void RebuildMap(u32 taskForceId, SupplySources& sources) {
     handle.extension->supplyRange = {};
     return;
   }
-  const u32 range = quorvex_helpers::GetTaskForceStrength(taskForceId, false);
+  const u32 range = quorvex_helpers::GetSupplyRange(taskForceId, false);
   handle.extension->supplyRange = sources.GetRangeMap(handle.record->owner, range);
 }
 

@@ -5,7 +5,6 @@
 
 #include "data/Records.h"
 
-// Combat strength; quorvex_helpers::GetTaskForceStrength is the range of supply.
 float GetTaskForceStrength(u32 tfId, bool flag, const std::function<bool(u32)>& filter);
 ByShipClass<float> GetTaskForceStrengthByType(u32 tfId, float divisor);
 float GetTaskForceTroopStrength(u32 tfId, bool defender, Climate climate, bool useCapacity,

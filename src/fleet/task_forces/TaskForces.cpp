@@ -123,7 +123,7 @@ u32 GetTaskForceMinSpeed(u32 taskForceId) {
   return slowest.value_or(0);
 }
 
-u32 GetTaskForceStrength(u32 taskForceId, bool turnsOnly) {
+u32 GetSupplyRange(u32 taskForceId, bool turnsOnly) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   if (!taskForce) return 0;
   const int race = GetTechRace(taskForce->owner);

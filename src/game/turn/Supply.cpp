@@ -31,7 +31,7 @@ void MarkSupplied(TASKFORCE_DEF& taskForce) {
 void UpdateSupply(u32 id, const OBJ_DEF& lead, SupplySources& sources) {
   TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
   const u32 distance = sources.GetDistance(taskForce.owner, {lead.sector, lead.subSector});
-  if (GetTaskForceStrength(id, false) >= distance) {
+  if (GetSupplyRange(id, false) >= distance) {
     MarkSupplied(taskForce);
     RefreshShips(taskForce, true, true);
   } else if (gameState.turn != firstYear) {
@@ -97,7 +97,7 @@ void SettleSupply() {
     }
     UpdateSupply(id, *lead, sources);
     taskForce.speed = GetTaskForceMinSpeed(id);
-    GetTaskForceExtension(id).supplyRange = sources.GetRangeMap(taskForce.owner, GetTaskForceStrength(id, false));
+    GetTaskForceExtension(id).supplyRange = sources.GetRangeMap(taskForce.owner, GetSupplyRange(id, false));
     if (taskForce.owner == pAsh->playerRaceId) PostReports(id, *lead);
   }
 }

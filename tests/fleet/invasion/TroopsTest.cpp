@@ -118,11 +118,11 @@ TEST_F(Troops, SupplyRangeGrowsWithSpeed) {
   const u32 ship = MakeShip(us, ShipType::Cruiser, InEmptyCell(300, 300));
   const u32 force = Ship(ship).taskForceId;
   ForceOf(ship).speed = 10;
-  const u32 turns = quorvex_helpers::GetTaskForceStrength(force, true);
+  const u32 turns = quorvex_helpers::GetSupplyRange(force, true);
   EXPECT_GT(turns, 0u);
-  EXPECT_EQ(quorvex_helpers::GetTaskForceStrength(force, false) % (200 * turns), 0u);
+  EXPECT_EQ(quorvex_helpers::GetSupplyRange(force, false) % (200 * turns), 0u);
   ForceOf(ship).speed = 4000000000u;
-  EXPECT_EQ(quorvex_helpers::GetTaskForceStrength(force, false), 0xffffffffu);
+  EXPECT_EQ(quorvex_helpers::GetSupplyRange(force, false), 0xffffffffu);
 }
 
 }  // namespace

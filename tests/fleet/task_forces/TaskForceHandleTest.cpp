@@ -49,7 +49,7 @@ TEST_F(TaskForces, SuppliesReachAsFarAsTheirRangeAroundOwnPlanets) {
   const GalaxyCell home = CellOfStar(FindPlanet(capital)->starId);
   TaskForceHandle taskForce(id);
   taskForce.RebuildSupplyRangeMap();
-  const double range = quorvex_helpers::GetTaskForceStrength(id, false);
+  const double range = quorvex_helpers::GetSupplyRange(id, false);
   for (u32 sector = 1; sector <= 6; ++sector) {
     for (u32 subSector = 1; subSector <= 100; ++subSector) {
       const GalaxyPoint a = CellCentre(home), b = CellCentre({sector, subSector});

@@ -98,7 +98,7 @@ void AddStatusRows(InfoLines& lines, u32 taskForceId) {
     lines.AddRow(titles[TaskForceTitle::Troops], ToString(troops.aboard) + "/" + ToString(troops.capacity));
   }
   if (isOwn && IsMobileShip(*FindObject(ships.front()))) {
-    const u32 turns = taskForce.turnsOutOfSupply > 0 ? 0 : quorvex_helpers::GetTaskForceStrength(taskForceId, true);
+    const u32 turns = taskForce.turnsOutOfSupply > 0 ? 0 : quorvex_helpers::GetSupplyRange(taskForceId, true);
     lines.AddRow(titles[TaskForceTitle::Supplies], ToString(turns) + " " + GxyMiscText[GalaxyMiscText::Turns]);
   }
   std::set<u32> orbited;
