@@ -57,10 +57,6 @@ std::string SignPrefix(double value) {
   return value < 0 ? "-" : "+";
 }
 
-float UnsignedRatio(unsigned a, unsigned b) {
-  return b == 0 ? 0 : float(a) / float(b);
-}
-
 std::string quorvex_helpers::FormatNumber(int unit, double value) {
   std::string suffix;
   if (unit > 0 && unit <= int(std::size(numericSuffix))) {

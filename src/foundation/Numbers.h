@@ -16,7 +16,6 @@ unsigned RoundNearest(float value);
 bool FloatsNearlyEqual(float a, float b, float epsilon);
 int Sign(float value);
 std::string SignPrefix(double value);
-float UnsignedRatio(unsigned a, unsigned b);
 
 template <class T, class Predicate>
 std::size_t EraseIf(std::vector<T>& list, Predicate predicate) {

@@ -60,10 +60,6 @@ bool IsWorkedOn(Building building, u32 planetId) {
   return GetBuildState(building, planetId) != BuildState::Idle;
 }
 
-bool IsPlanetAttributeBuilding(Building building, u32 planetId) {
-  return IsUnderConstruction(GetBuildState(building, planetId));
-}
-
 bool IsSpecialPlanetType(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return false;

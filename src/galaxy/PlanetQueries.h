@@ -16,7 +16,6 @@ std::string GetPlanetFacilityName(Facility kind, int level);
 std::string GetPlanetDefenceName(Defence kind, int level);
 int GetBuildingLevel(u32 planetId, Building building);
 bool IsWorkedOn(Building building, u32 planetId);
-bool IsPlanetAttributeBuilding(Building building, u32 planetId);
 bool IsSpecialPlanetType(u32 planetId);
 std::string GetColonyKindIcon(ColonyKind kind);
 

@@ -162,10 +162,6 @@ u32 GetInstallationTime(const SHIP_DESIGN& parts, u32 siteObject) {
   return std::max(1u, site && site->shipType == ShipType::Station ? count : (count + 1) / 2);
 }
 
-u32 GetScrapValue(const SHIP_DESIGN& design, int race) {
-  return CalculateDesignCost(design, race, design.shipType, false) / 5;
-}
-
 i32 GetDesignUpkeep(const SHIP_DESIGN& design, int race) {
   if (design.shipType == ShipType::Shipyard) return 30;
   if (design.shipType == ShipType::Station) return 40;

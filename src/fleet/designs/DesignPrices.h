@@ -16,7 +16,6 @@ float GetDesignTechLevel(const SHIP_DESIGN& design, int race);
 u32 GetDesignRefitCost(u32 shipId, const SHIP_DESIGN& design);
 u32 GetDesignRefitTime(u32 shipId, const SHIP_DESIGN& design, u32 siteObject);
 u32 GetInstallationTime(const SHIP_DESIGN& parts, u32 siteObject);  // a turn also when parts are only taken out
-u32 GetScrapValue(const SHIP_DESIGN& design, int race);
 i32 GetDesignUpkeep(const SHIP_DESIGN& design, int race);
 i32 GetDesignUpkeep(u32 objectId, int race);
 u32 GetDesignSupplyTurns(const SHIP_DESIGN& design);
