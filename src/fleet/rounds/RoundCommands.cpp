@@ -80,6 +80,12 @@ void SkipTacticalCombatToEnd() {
   if (tactical.tacticalPaused) ResumeTacticalRound();
 }
 
+void TakeCommand() {
+  tacticalMode = TacticalMode::Normal;
+  tactical.tacticalManualMode = 1;
+  tactical.tacticalResume = 0;
+}
+
 void CommandWait(u32 shipId) {
   OBJ_DEF* ship = FindCommandedShip(shipId);
   if (!ship) return;

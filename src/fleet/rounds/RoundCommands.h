@@ -13,6 +13,7 @@
 bool IsActionBeingShown();       // a shot, a move, a launch, a decloak or the pause after a camera move
 void ResumeTacticalRound();      // on to the next ship
 void SkipTacticalCombatToEnd();  // the rest is fought by itself, unseen
+void TakeCommand();              // from now on they stop at the player's ships
 
 // --- The ship's turn
 

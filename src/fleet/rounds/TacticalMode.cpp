@@ -1,8 +1,8 @@
 // The player's two switches of the tactical rounds: run by themselves or stop at his ships, and follow one task force.
 #include "app/CAsh.h"
 #include "fleet/combat/CombatAction.h"
+#include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/TacticalRound.h"
-#include "foundation/Timers.h"
 #include "galaxy/DoorSignals.h"
 #include "galaxy/GameState.h"
 #include "galaxy/SectorState.h"
@@ -28,9 +28,7 @@ u32 FindTaskForceToFollow() {
 void CAsh::ToggleTacticalAutoMode() {
   if (tactical.tacticalManualMode == 0) {
     GetDoorSignals().autoModeDisengaged.Emit();
-    tactical.tacticalManualMode = 1;
-    tactical.tacticalResume = 0;
-    tacticalMode = TacticalMode::Normal;
+    TakeCommand();
     if (gameState.focusTaskForce == 0 && tactical.tacticalPaused == 0)
       gameState.focusTaskForce = FindTaskForceToFollow();
     return;

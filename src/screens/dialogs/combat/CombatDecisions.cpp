@@ -6,7 +6,6 @@
 #include "data/texts/TextTables.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/RoundCommands.h"
-#include "fleet/rounds/TacticalRound.h"
 #include "fleet/selection/ShipDataSource.h"
 #include "fleet/selection/ShipFilters.h"
 #include "fleet/selection/ShipGroups.h"
@@ -92,12 +91,10 @@ void TellQuestsOfOpponents(const CombatantGroup& group) {
 
 bool Engage(ManagedInterface& interface, const CombatantGroup& group, bool destroyColony) {
   FollowPlayerShips(group);
-  tactical.tacticalManualMode = 1;
+  TakeCommand();
   ShowBattlefield();
   StartCombat(group, destroyColony);
   interface.Hide(standardFade);
-  tactical.tacticalResume = 0;
-  tacticalMode = TacticalMode::Normal;
   TellQuestsOfOpponents(group);
   return true;
 }

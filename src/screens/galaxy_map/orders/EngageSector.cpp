@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -43,7 +44,7 @@ static const OBJ_DEF* FindArmedPlayerObjectInSubSector() {
 static void EngageDisplayedCell() {
   const u32 sector = pAsh->currentSector, subSector = pAsh->currentSubSector;
   if (!IsInstancedCombatOn()) {
-    tactical.tacticalManualMode = 1;
+    TakeCommand();
     const OBJ_DEF* armed = FindArmedPlayerObjectInSubSector();
     if (armed && armed->taskForceId) gameState.focusTaskForce = armed->taskForceId;
   }
