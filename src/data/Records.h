@@ -255,6 +255,12 @@ struct PLANET_DEF {
   u8 integrationLocks[3];                       // 1657 subjugated, liberated, unused
 };
 static_assert(sizeof(PLANET_DEF) == 1660);
+// Whatever grows into unused bytes leaves the size as it is, and moves all that lies between. So the neighbours of such
+// bytes keep their places, here and in the other records.
+static_assert(offsetof(PLANET_DEF, orbitalBuildState) == 404 && offsetof(PLANET_DEF, orbitalBuildProgress) == 436);
+static_assert(offsetof(PLANET_DEF, facilityBuildProgress) == 476 && offsetof(PLANET_DEF, facilityIntegrity) == 572);
+static_assert(offsetof(PLANET_DEF, shipQueueDesign) == 612 && offsetof(PLANET_DEF, shipQueueCount) == 644);
+static_assert(offsetof(PLANET_DEF, specialId) == 716 && offsetof(PLANET_DEF, deposit) == 724);
 
 struct TASKFORCE_DEF {
   char identifier[64];  // 0 short text such as "TF 12", shown in brackets behind the name; "%1%" of fleet messages; set
@@ -319,7 +325,7 @@ struct SHIP_DESIGN {
   u32 isProtected;            // 264 becomes OBJ_DEF::weaponDisplayValue
   u32 reserved;               // 268 0
 };
-static_assert(sizeof(SHIP_DESIGN) == 272);
+static_assert(sizeof(SHIP_DESIGN) == 272 && offsetof(SHIP_DESIGN, isProtected) == 264);
 
 struct DesignBlock {                 // raw in a save game
   SHIP_DESIGN colonyDesigns[11];     // 0 planet defences, by race slot
@@ -468,6 +474,14 @@ struct RaceRecord {               //
   ByStoryBonus<u32> storyLineSpecials;   // 54776 1 set
 };
 static_assert(sizeof(RaceRecord) == 54804);
+static_assert(offsetof(RaceRecord, focusedTech) == 56 && offsetof(RaceRecord, researchBonus) == 88);
+static_assert(offsetof(RaceRecord, buildQueueCounts) == 116 && offsetof(RaceRecord, playerRaceId) == 140);
+static_assert(offsetof(RaceRecord, colonyCount) == 164 && offsetof(RaceRecord, pendingPlayerDialog) == 184);
+static_assert(offsetof(RaceRecord, councilVote) == 272 && offsetof(RaceRecord, turnResearch) == 284);
+static_assert(offsetof(RaceRecord, buildQueueSlots) == 27007 && offsetof(RaceRecord, colonies) == 27408);
+static_assert(offsetof(RaceRecord, lastDialogTurn) == 42200 && offsetof(RaceRecord, governmentName) == 42288);
+static_assert(offsetof(RaceRecord, systems) == 42544 && offsetof(RaceRecord, proposalTech) == 46404);
+static_assert(offsetof(RaceRecord, proposalLocation) == 46564 && offsetof(RaceRecord, storyLineSpecials) == 54776);
 
 struct RACE {
   std::string governmentName, name, namePlural, homeSystemName, homeWorldName, description;
@@ -515,7 +529,7 @@ struct SaveGameHeader {     // the first 512 bytes of a save
   u32 playerRaceId;         // 252
   u8 reserved[256];         // 256
 };
-static_assert(sizeof(SaveGameHeader) == 512);
+static_assert(sizeof(SaveGameHeader) == 512 && offsetof(SaveGameHeader, playerRaceId) == 252);
 
 struct CellPresence {
   u32 objects, shipTypes;
@@ -536,7 +550,7 @@ struct GameStateBlock {                     //
   STAR_DEF stars[350];                      // 54060
   u8 zero112860[7788];                      // 112860
 };
-static_assert(sizeof(GameStateBlock) == 120648);
+static_assert(sizeof(GameStateBlock) == 120648 && offsetof(GameStateBlock, stars) == 54060);
 
 struct GameSetupBlock {        // members of CAsh
   u32 randomHomeSectors;       // 0
@@ -570,6 +584,8 @@ struct GameSetupBlock {        // members of CAsh
   i32 nebulaCellRegion[600];   // 75536 -1 none
 };
 static_assert(sizeof(GameSetupBlock) == 77936);
+static_assert(offsetof(GameSetupBlock, turnNumber) == 64 && offsetof(GameSetupBlock, raceEnabled) == 72);
+static_assert(offsetof(GameSetupBlock, raceIdList) == 44116 && offsetof(GameSetupBlock, homeworlds) == 44204);
 
 using RaceStandings = i32[27][27];  // raceStandings: standing of each owner toward each; below 0 hostile; 2916 bytes
 
