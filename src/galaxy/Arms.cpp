@@ -10,6 +10,10 @@ bool AreArms(std::span<const WeaponTech> weapons, std::span<const Special> speci
          std::ranges::any_of(specials, isWeapon);
 }
 
+bool HasArmedDefences(const PLANET_DEF& planet) {
+  return std::ranges::any_of(armedDefences, [&planet](Defence kind) { return planet.defenceLevel[kind] > 0; });
+}
+
 namespace quorvex_helpers {
 
 bool IsObjectArmed(u32 objectId) {

@@ -1,4 +1,4 @@
-// Whether an object or a design can fight.
+// Whether an object, a design or a colony can fight.
 #pragma once
 
 #include <span>
@@ -7,6 +7,7 @@
 
 // Whether a ship or a design with these parts counts as armed.
 bool AreArms(std::span<const WeaponTech> weapons, std::span<const Special> specials);
+bool HasArmedDefences(const PLANET_DEF& planet);  // on the ground
 
 namespace quorvex_helpers {
 

@@ -1,6 +1,8 @@
 // What can be built on and above a planet, and how the work on it stands. Saved, and told to scripts, as it stands.
 #pragma once
 
+#include <algorithm>
+
 #include "foundation/Codes.h"
 #include "foundation/Ids.h"
 
@@ -50,6 +52,10 @@ enum class Defence : int { Missiles, Beams, Barracks };
 inline constexpr auto allDefences = CodesFromTo<Defence::Missiles, Defence::Barracks>();
 inline constexpr auto armedDefences = CodesFromTo<Defence::Missiles, Defence::Beams>();
 
+constexpr bool IsArmed(Defence defence) {
+  return std::ranges::count(armedDefences, defence) > 0;
+}
+
 template <typename T>
 using ByDefence = CodeArray<Defence, T, allDefences.size()>;
 
@@ -75,6 +81,8 @@ inline constexpr Building allBuildings[] = {Building::Trade,    Building::Farmin
                                             Building::Industry, Building::Settlement,     Building::Entertainment,
                                             Building::Starbase, Building::Shipyards,      Building::Stargate,
                                             Building::Barracks, Building::MissileDefence, Building::BeamDefence};
+// As screens list them.
+inline constexpr Building groundBuildings[] = {Building::Barracks, Building::MissileDefence, Building::BeamDefence};
 
 template <typename T>
 using ByBuilding = CodeArray<Building, T, std::size_t(Building::BeamDefence) + 1>;

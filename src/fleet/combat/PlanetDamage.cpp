@@ -12,6 +12,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
+#include "galaxy/Arms.h"
 #include "galaxy/CommandLines.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
@@ -38,8 +39,6 @@ class Bombardment {
   }
 
  private:
-  bool IsDefended() const { return planet_.defenceLevel[Defence::Missiles] || planet_.defenceLevel[Defence::Beams]; }
-
   void StrikeDefences() {
     if (i32(object_.sectionStructure[0]) > i64(damage_)) {
       for (u32& section : object_.sectionStructure) section = u32(std::max<i64>(0, i64(i32(section)) - damage_));
@@ -79,7 +78,7 @@ class Bombardment {
 
   void KillPeople() {
     u64 killed = u64(damage_) * u64(GameRand() % 50 + 51);
-    if (IsDefended()) {
+    if (HasArmedDefences(planet_)) {
       constexpr u32 sheltered = 1000000;
       const u64 most = u64(planet_.population) * u64(GameRand() % 10 + 1) / 100;
       killed = planet_.population <= sheltered ? 0 : std::min(killed, most);
@@ -93,7 +92,7 @@ class Bombardment {
     const u32 before = quorvex_helpers::SumAlliedTroops(PlanetId(), planet_.owner);
     u32 after = before;
     if (before) {
-      const u32 percent = u32(IsDefended() ? RandomInt(0, 1) : GameRand() % 10 + 1);
+      const u32 percent = u32(HasArmedDefences(planet_) ? RandomInt(0, 1) : GameRand() % 10 + 1);
       for (int race = 0; race < raceSlots; ++race) {
         if (!pAsh->races[race] || !quorvex_helpers::AreAllied(planet_.owner, race)) continue;
         planet_.troops[race] -= u32(u64(planet_.troops[race]) * percent / 100);

@@ -39,7 +39,7 @@ namespace quorvex_helpers {
 
 void RefitPlanetDefences(u32 planetId, int race, Defence defence) {
   OBJ_DEF* object = FindPlanetObject(planetId);
-  if (!object || defence == Defence::Barracks) return;
+  if (!object || !IsArmed(defence)) return;
   const WeaponType type = defence == Defence::Missiles ? WeaponType::Projectile : WeaponType::Beam;
   int slot = object->weaponComponent[0] != WeaponTech::None ? 1 : 0;
   for (int i = 0; i < weaponSlots; ++i) {

@@ -70,8 +70,9 @@ bool DestroyBuildingLevel(u32 planetId, Building kind) {
   if (building.IsOrbital()) {
     DestroyOrbital(building.planet, OrbitalOf(kind));
   } else {
-    building.planet.defenceLevel[DefenceOf(kind)] = u8(level - 1);
-    if (kind != Building::Barracks) DisarmPlanet(building.planet, DefenceOf(kind));
+    const Defence defence = DefenceOf(kind);
+    building.planet.defenceLevel[defence] = u8(level - 1);
+    if (IsArmed(defence)) DisarmPlanet(building.planet, defence);
   }
   return false;
 }

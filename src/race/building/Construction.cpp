@@ -152,7 +152,7 @@ void BuildDefence(CRace& race, u32 planetId, Defence kind, f32 workRatio) {
   if (building.progress <= work) return;
   building.planet.defenceLevel[kind] = u8(level + 1);
   if (!Finish(building, level + 1)) return;
-  if (kind != Defence::Barracks) RefitPlanetDefences(planetId, race.raceId, kind);
+  if (IsArmed(kind)) RefitPlanetDefences(planetId, race.raceId, kind);
   TellPlayer(race, planetId, TurnMessageId::DefenceBuilt, LevelName(building.kind, level + 1), GetPlanetName(planetId));
   if (kind == Defence::Barracks)
     TellPlayer(race, planetId, TurnMessageId::SoldierTrainingBegun, GetPlanetName(planetId));

@@ -28,8 +28,7 @@ std::vector<u32> FindShipsNear(const PLANET_DEF& planet, int distance, Wanted is
 }
 
 bool HasDefences(const PLANET_DEF& planet) {
-  return planet.orbitalLevel[Orbital::Starbase] || planet.defenceLevel[Defence::Missiles] ||
-         planet.defenceLevel[Defence::Beams];
+  return planet.orbitalLevel[Orbital::Starbase] || HasArmedDefences(planet);
 }
 
 bool IsDefendedByShips(const PLANET_DEF& planet, bool countAllies) {

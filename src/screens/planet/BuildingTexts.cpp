@@ -100,7 +100,7 @@ std::string GetBuildingTooltipText(u32 planetId, Building kind) {
   grid.SetCell(WrapDescription(GetDescription(building)), 0, 0, false);
   if (level == 0) return FormatForTooltip(grid, 2);
   std::size_t row = 2;
-  const bool isArmed = kind == Building::MissileDefence || kind == Building::BeamDefence;
+  const bool isArmed = IsDefence(kind) && IsArmed(DefenceOf(kind));
   if (isArmed) grid.SetCell(DescribeWeapon(building), 0, row);
   if (building.IsCivilian())
     grid.SetCell(FormatString("%1%:%2%", sv_scanWindow[ScanText::Level], ToString(level)), 0, row);

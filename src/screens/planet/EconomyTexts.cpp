@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <span>
 
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
@@ -107,10 +108,10 @@ std::string GetNetIncomeTooltip(u32 planetId) {
 }
 
 std::string GetMaintenanceTooltip(u32 planetId) {
-  constexpr Building groups[][3] = {{Building::Trade, Building::Settlement, Building::Entertainment},
-                                    {Building::Farming, Building::Industry, Building::Research},
-                                    {Building::Shipyards, Building::Starbase, Building::Stargate},
-                                    {Building::Barracks, Building::MissileDefence, Building::BeamDefence}};
+  constexpr Building commerce[] = {Building::Trade, Building::Settlement, Building::Entertainment},
+                     production[] = {Building::Farming, Building::Industry, Building::Research},
+                     orbitals[] = {Building::Shipyards, Building::Starbase, Building::Stargate};
+  const std::span<const Building> groups[] = {commerce, production, orbitals, groundBuildings};
   Breakdown text(planetviewTooltips[PlanetTooltip::MaintenanceBreakdown]);
   i64 total = 0;
   for (const auto& group : groups) {

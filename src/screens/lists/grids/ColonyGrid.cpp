@@ -39,6 +39,7 @@ constexpr BuildingIcon orbitals[] = {
 constexpr BuildingIcon defences[] = {{"imgBarracks", Building::Barracks},
                                      {"imgMissileDefence", Building::MissileDefence},
                                      {"imgBeamDefence", Building::BeamDefence}};
+static_assert(std::size(defences) == std::size(groundBuildings));
 constexpr auto shipSizes =
     ListAllCodes<ByShipClass<const char*>>("imgSmallShip", "imgMedShip", "imgLrgShip", "imgHugeShip");
 

@@ -59,7 +59,7 @@ bool PlanetOrbitalsSort::operator()(const RowPointer& a, const RowPointer& b) co
   return CompareFacility(*a, *b, {Building::Shipyards, Building::Starbase, Building::Stargate});
 }
 bool PlanetDefencesSort::operator()(const RowPointer& a, const RowPointer& b) const {
-  return CompareFacility(*a, *b, {Building::Barracks, Building::MissileDefence, Building::BeamDefence});
+  return CompareFacility(*a, *b, groundBuildings);
 }
 
 bool PlanetShipQueueSort::operator()(const RowPointer& a, const RowPointer& b) const {
