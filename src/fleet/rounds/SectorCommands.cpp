@@ -41,26 +41,30 @@ std::size_t FindInOrder(u32 shipId) {
   return std::size_t(std::ranges::find(order, shipId) - order.begin());
 }
 
-// Lets the rounds come to another ship of the player next: those between wait for the last phase.
+// Lets the rounds come to another ship of the player next. Those between wait for the last phase, and the ship that he
+// leaves acts at its end.
 class SelectionSwitch {
  public:
-  SelectionSwitch(const OBJ_DEF& acting, u32 shipId)
+  SelectionSwitch(OBJ_DEF& acting, u32 shipId)
       : owner_(acting.owner),
         phase_(tactical.tacticalPhase),
-        acting_(FindInOrder(tactical.selectedObject)),
-        shipId_(shipId) {}
+        next_(FindInOrder(tactical.selectedObject)),
+        shipId_(shipId) {
+    auto& order = tactical.tacticalShipOrder;
+    const auto left = order.begin() + std::ptrdiff_t(next_);
+    if (left != order.end()) std::rotate(left, left + 1, order.end());
+    tactical.tacticalShipCursor = u32(next_);
+    acting.postponed = 1;
+  }
 
   void Run() {
     const u32 own = EffectiveInitiative(*FindObject(shipId_));
-    if (own == phase_ && phase_ == lastPhase) {
-      TakePlaceOfFirstWaiting(acting_ + 1);
-      return;
-    }
-    if (own == phase_) return Delay(acting_ + 1, FindInOrder(shipId_), phase_, phase_);
-    if (own == lastPhase) TakePlaceOfFirstWaiting(0);
+    if (phase_ == lastPhase) return TakePlaceOfFirstWaiting(next_);
+    if (own == phase_) return Delay(next_, FindInOrder(shipId_), phase_, phase_);
     const std::size_t end = tactical.tacticalShipOrder.size();
-    if (phase_ < own) Delay(acting_ + 1, end, phase_, phase_);
+    Delay(next_, end, phase_, phase_);
     Delay(0, end, phase_ + 1, own - 1);
+    if (own == lastPhase) return TakePlaceOfFirstWaiting(0);
     Delay(0, FindInOrder(shipId_), own, own);
   }
 
@@ -87,7 +91,7 @@ class SelectionSwitch {
   }
 
   u32 owner_, phase_;
-  std::size_t acting_;
+  std::size_t next_;  // in the order
   u32 shipId_;
 };
 

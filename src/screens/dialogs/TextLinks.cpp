@@ -96,7 +96,7 @@ void OpenMap(const LinkTarget& target, bool fromMap) {
 void GoOnWithCombat(u32 taskForceId) {
   gameState.focusTaskForce = taskForceId;
   tactical.tacticalFocusLock = true;
-  ResumeTacticalRound();
+  CommandWait(tactical.selectedObject);
 }
 
 }  // namespace

@@ -579,6 +579,9 @@ TEST(PlayedCombat, HandsTheOrdersToTheShipThatIsClicked) {
     player.Tap(SDLK_RETURN);
     ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
     EXPECT_EQ(tactical.selectedObject, own[1]) << "who was passed over acts at the end of the round";
+    player.Tap(SDLK_RETURN);
+    ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
+    EXPECT_EQ(tactical.selectedObject, own[0]) << "and so does the one that was left";
     EXPECT_EQ(tactical.tacticalPhase, lastPhase);
   });
 }

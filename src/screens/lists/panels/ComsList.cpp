@@ -91,7 +91,7 @@ void MouseBtnCb(GuiControl& cell, bool pressed, bool clicked) {
   GetSectorListsPanel().Show(false);
   tactical.tacticalFocusLockPending = true;
   gameState.focusTaskForce = taskForce.tfId;
-  ResumeTacticalRound();
+  CommandWait(tactical.selectedObject);  // the ship that he leaves acts at the end of the round
 }
 
 }  // namespace
