@@ -1,6 +1,7 @@
 // Which object a ship attacks, and how task forces come to fight one and stop again.
 #include <algorithm>
 #include <optional>
+#include <span>
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
@@ -151,17 +152,20 @@ bool HasFightWith(u32 shipId, u32 targetId) {
 
 }  // namespace
 
-bool IsThreatened(u32 shipId) {
+bool IsThreatened(u32 shipId, std::span<const u32> others) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship || IsInHyperspace(*ship) || IsUnarmedPlanet(shipId)) return false;
   const auto isEngaged = [](u32 id) {
     const TASKFORCE_DEF* taskForce = FindTaskForce(FindObject(id)->taskForceId);
     return taskForce && taskForce->engaged;
   };
+  // Who attacks a colony by order isn't engaged, and yet fires at the ships around it.
+  const auto fights = [&, isShipEngaged = isEngaged(shipId)](u32 id) {
+    return isShipEngaged || isEngaged(id) || FindObject(id)->provocation[ship->owner] != 0;
+  };
   const i32 reach = AttackReach(*ship);
-  const bool fights = isEngaged(shipId);
-  return std::ranges::any_of(FindAround(*ship, reach), [&](u32 id) {
-    return (fights || isEngaged(id)) && MakeCandidate(shipId, *ship, reach, id, 0) && Threatens(id, shipId);
+  return std::ranges::any_of(others, [&](u32 id) {
+    return fights(id) && MakeCandidate(shipId, *ship, reach, id, 0) && Threatens(id, shipId);
   });
 }
 

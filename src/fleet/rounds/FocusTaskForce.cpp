@@ -123,9 +123,14 @@ bool IsCommanded(u32 shipId) {
   if (GetPlayer().engageSectors.contains(SubSector(ship->sector, ship->subSector))) return true;
   const bool hasChosen = tactical.tacticalResume == 0 || tactical.tacticalFocusLockPending;
   if (hasChosen && quorvex_helpers::IsBesideFollowedTaskForce(shipId)) return true;
-  if (!isArmed && HasOrder(*taskForce)) return false;  // it would stand and be shot at
+  // He may have hundreds of ships there, and this is asked about each: so it goes through the others only.
+  const auto isPlayers = [&](u32 id) { return FindObject(id)->owner == ship->owner; };
+  NearObjects others = PeekObjectsNearCell(int(ship->sector), int(ship->subSector), 1);
+  others.EndAt(std::remove_if(others.begin(), others.end(), isPlayers));
+  // Who waits for his commands stands still, and would never reach the fight that he is sent to.
+  if (HasOrder(*taskForce) && !taskForce->engaged) return isArmed && IsThreatened(shipId, others);
   return std::ranges::any_of(PeekObjectsNearCell(int(ship->sector), int(ship->subSector), 0.5f),
-                             [&](u32 id) { return FindObject(id)->owner == ship->owner && IsThreatened(id); });
+                             [&](u32 id) { return isPlayers(id) && IsThreatened(id, others); });
 }
 
 void FollowFight(u32 shipId) {

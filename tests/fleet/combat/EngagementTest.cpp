@@ -236,6 +236,24 @@ TEST_F(EngagementRules, TheYearStopsForNobodyWhoIsNotInAFight) {
   }
 }
 
+TEST_F(EngagementRules, ParkedShipsAreCommandedUnderFireAndReliefGoesOnUntilItFights) {
+  const int player = int(game->playerRaceId);
+  SetRelation(player, them, Relation::AtWar);
+  const u32 convoy = MakeShip(player, ShipType::Transport, InEmptyCell(340, 300)),
+            relief = MakeShip(player, ShipType::Cruiser, InEmptyCell(1000, 300));
+  Disarm(convoy);
+  for (const u32 ship : {convoy, relief}) SeeEachOther(ship, prey);
+  ForceOf(prey).order = Order::AttackColony;  // so it isn't engaged
+  EXPECT_FALSE(IsCommanded(convoy));
+  Ship(prey).provocation[player] = 5;
+  EXPECT_TRUE(IsCommanded(convoy));
+  EXPECT_TRUE(IsCommanded(relief)) << "it has nothing else to do";
+  ForceOf(relief).order = Order::Orbit;
+  EXPECT_FALSE(IsCommanded(relief)) << "it is on its way";
+  game->SetShipPosition(relief, Ship(prey).positionX + 30, Ship(prey).positionY);
+  EXPECT_TRUE(IsCommanded(relief));
+}
+
 TEST_F(EngagementRules, AFightIsFollowedInPlaceOfAStrangerAndUntilItIsOver) {
   game->door = std::make_unique<WatchingDoor>();
   const int player = int(game->playerRaceId);
