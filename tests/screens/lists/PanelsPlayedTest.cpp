@@ -3,6 +3,8 @@
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Events.h"
 #include "galaxy/DeveloperSwitches.h"
+#include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "gui/ModalDialogue.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/Label.h"
@@ -118,6 +120,23 @@ TEST(PlayedListsPanel, SortsAndScrapsTheFleetAndOpensAColony) {
       EXPECT_FALSE(FindLiveObject(ownLead));
       EXPECT_TRUE(FindLiveObject(foreignLead));
     });
+  });
+}
+
+TEST(PlayedListsPanel, OffersTheCommandOfColoniesThatHaveWeapons) {
+  Play("coms", [](GamePlayer& player) {
+    pAsh->preferences->SetBool("Preference_InstancedCombat", false);
+    const u32 capital = GetPlayer().GetCapitalPlanet();
+    CopyText(FindPlanet(capital)->name, "");
+    const std::string name = quorvex_helpers::GetPlanetName(capital) + " (";
+    DisarmPlanet(capital);
+    for (const bool isArmed : {false, true}) {
+      if (isArmed) FindObject(FindPlanet(capital)->planetObjectId)->weaponComponent[0] = WeaponTech::LaserCannon;
+      std::shared_ptr<DataTable> table;
+      player.Run([&] { table = ComsList::Populate(GetSectorListsPanel()); });
+      const auto isCapital = [&](const auto& row) { return row->GetText(0).starts_with(name); };
+      EXPECT_EQ(std::ranges::count_if(table->rows, isCapital), isArmed);
+    }
   });
 }
 

@@ -8,6 +8,7 @@
 #include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
@@ -37,6 +38,8 @@ u32 FindListedShip(const TaskForceHandle& taskForce, bool combatantsOnly) {
   for (const ShipType type : {ShipType::Shipyard, ShipType::Stargate, ShipType::Missile, ShipType::Mine}) {
     if (first->shipType == type) return 0;
   }
+  // The rounds of the galaxy map never stop for a colony without weapons.
+  if (!combatantsOnly && first->shipType == ShipType::Planet && !HasArms(*taskForce.record)) return 0;
   for (const u32 id : taskForce.GetShipIds()) {
     if (FindLiveObject(id) && (!combatantsOnly || GetObjectExtension(id).inCombat)) return id;
   }

@@ -6,6 +6,7 @@
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
 #include "gui/ControlColour.h"
 #include "gui/controls/Label.h"
 #include "screens/lists/panels/ListStyles.h"
@@ -199,7 +200,10 @@ void ShowTaskForceShips(ObjectListsPanel& panel, u32 taskForceId) {
 }
 
 std::string GetListedName(const TASKFORCE_DEF& taskForce) {
-  return FormatString("%1% (%2%)", ReadText(taskForce.name), ReadText(taskForce.identifier));
+  const OBJ_DEF* lead = FindObject(taskForce.ships[0]);
+  const u32 planetId = lead ? lead->planetId : 0;  // which may have got its name later, or have none of its own
+  return FormatString("%1% (%2%)", planetId ? quorvex_helpers::GetPlanetName(planetId) : ReadText(taskForce.name),
+                      ReadText(taskForce.identifier));
 }
 
 }  // namespace objectListsView
