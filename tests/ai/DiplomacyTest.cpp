@@ -566,7 +566,7 @@ TEST_F(ComputerDiplomacy, OnlyAnEnemyOfItsOwnerBlockadesAColony) {
   EXPECT_EQ(promises(), 0) << "its ships would have to let everybody pass";
 }
 
-TEST_F(ComputerDiplomacy, NobodyAgreesToAttackAColonyOfARaceToWhichItIsBoundByTreaty) {
+TEST_F(ComputerDiplomacy, NobodyAgreesToAttackAColonyOfAStrangerOrOfARaceToWhichItIsBoundByTreaty) {
   const int colony = int(Race(third).GetCapitalPlanet());
   SetBoth(own, other, Relation::Alliance);
   const auto promises = [&] { return CountAnswers(Reply::AttackAgreed, DiplomaticOption::AttackColony, colony); };
@@ -577,8 +577,10 @@ TEST_F(ComputerDiplomacy, NobodyAgreesToAttackAColonyOfARaceToWhichItIsBoundByTr
     EXPECT_EQ(promises(), 0) << ToNumber(treaty);
     Race(other).ClearAgreement(third, treaty);
   }
-  SetBoth(other, third, Relation::Alliance);
-  EXPECT_EQ(promises(), 0);
+  for (const Relation relation : {Relation::Alliance, Relation::NoContact}) {
+    SetBoth(other, third, relation);
+    EXPECT_EQ(promises(), 0);
+  }
   SetBoth(other, third, Relation::AtWar);
   EXPECT_GT(promises(), 0) << "against the common enemy";
 }

@@ -64,7 +64,7 @@ bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind
       return !HasJustGoneToWar(race, value) && race.PrefersPeaceWith(value);
     case DiplomaticOption::AttackColony: {
       const PLANET_DEF* planet = FindPlanet(u32(value));
-      return planet && !IsBoundToPeaceWith(race, planet->owner) &&
+      return planet && IsInContact(race.GetRelation(planet->owner)) && !IsBoundToPeaceWith(race, planet->owner) &&
              (race.IsAtWarWith(planet->owner) || race.CheckIfWarIsAGoodIdea(planet->owner));
     }
     case DiplomaticOption::DefendColony:

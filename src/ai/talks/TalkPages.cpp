@@ -47,7 +47,7 @@ TalkRow MakeCancelRow() {
 bool CanName(TalkPage page, int race) {
   const CRace &player = GetPlayer(), &partner = GetPartner();
   if (page == TalkPage::LiftEmbargoOn) return partner.IsEmbargoedBy(race, false);
-  if (race == player.raceId || race == partner.raceId) return false;
+  if (race == player.raceId || race == partner.raceId || !IsInContact(partner.GetRelation(race))) return false;
   switch (page) {
     case TalkPage::PeaceWith:
       return partner.IsAtWarWith(race);

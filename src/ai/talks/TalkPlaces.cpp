@@ -24,9 +24,11 @@ bool IsPlayersColony(u32 planetId) {
   return planet && planet->owner == GetPlayer().raceId;
 }
 
+// Against strangers the partner does nothing.
 bool IsThirdRacesColony(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  return planet && planet->owner >= 0 && !IsPlayersColony(planetId) && planet->owner != diplomacyContext.partnerRaceId;
+  return planet && !IsPlayersColony(planetId) && planet->owner != diplomacyContext.partnerRaceId &&
+         IsInContact(GetPartner().GetRelation(planet->owner));
 }
 
 bool FitsRequest(u32 planetId) {

@@ -62,6 +62,9 @@ TEST_F(Talk, ListsWhatTheRelationAndTheCouncilAllow) {
   Call(Relation::Neutral);
   SetTechLevel(1, {ResearchField::Electronics, 3}, 1);
   SetTechLevel(Player().raceId, {ResearchField::Electronics, 3}, techNotAvailable);
+  EXPECT_EQ(Show(TalkPage::Demands), (Texts{"A tribute...", "Give us a tech...", "Cancel"})) << "they have met nobody";
+  Acquaint(Race(1), Race(2), Relation::Neutral);
+  EXPECT_EQ(Show(TalkPage::WarOn), (Texts{quorvex_helpers::GetRacePluralName(2), "Cancel"}));
   EXPECT_EQ(Show(TalkPage::Demands), (Texts{"Declare war on...", "A tribute...", "Give us a tech...", "Cancel"}));
   Player().ApplyProposal(O::DemandTribute, 1, 1, 5);
   EXPECT_FALSE(IsOptionGroupAvailable(OptionGroup::CancelTreaty)) << "what they pay is theirs to end";
@@ -108,6 +111,9 @@ TEST_F(Talk, OpensTheSmallMapOnlyForAPlaceToPick) {
   setKnown(true);
   FoundColony(own);
   SeeAllShips();
+  Call(Relation::Alliance);
+  EXPECT_FALSE(offers(TalkPage::Requests, "Attack colony")) << "they haven't met the owner";
+  Acquaint(Race(1), Race(2), Relation::Neutral);
   expectRows(true);
 }
 
@@ -237,6 +243,7 @@ TEST_F(Talk, ThePlayersOwnSurrenderEndsTheGameWhenTheTalkIsOver) {
 
 TEST_F(Talk, OnlyColoniesOfAThirdRaceAreTargets) {
   Call(Relation::Alliance);
+  Acquaint(Race(1), Race(2), Relation::Neutral);
   const u32 colony = FoundColony(2), own = FoundColony(Player().raceId);
   const STAR_DEF& star = *FindStar(FindPlanet(colony)->starId);
   diplomacyContext.page = TalkPage::Requests;
