@@ -164,8 +164,12 @@ constexpr DefaultText pc_treaty_tooltipsEnglish[] = {
     {2, "Lets the citizens of both races travel freely, increasing tourism traffic."},
     {3, "Each turn our two races tell each other what they have learned about the rest of the galaxy."},
     {4, "Lets our scientists work together, increasing the research of both races."},
-    {5, "Stops the fighting for 10 turns. The war isn't over, but there is time to negotiate."},
-    {6, "Ends the war. All fighting stops, and relations become neutral."},
+    {5,
+     "Stops the fighting for 10 turns. The war isn't over, but there is time to negotiate. Nobody agrees to it in the "
+     "year in which the war begins."},
+    {6,
+     "Ends the war. All fighting stops, and relations become neutral. Nobody agrees to it in the year in which the war "
+     "begins."},
     {7, "Our two races promise not to attack each other. Relations become friendly."},
     {8,
      "Makes our two races allies. We fight side by side, share our intelligence and supply each other's ships. "
