@@ -59,7 +59,7 @@ void FollowThirdRaceDemand(DiplomaticOption optionType, int race, int thirdRace)
   CRace &own = *pAsh->races[race], &third = *pAsh->races[thirdRace];
   switch (optionType) {
     case DiplomaticOption::MakePeaceWith:
-      // The player makes his own peace.
+      // The player makes his own peace. ApplyPact also notes that both have to keep theirs.
       if (own.IsAtWarWith(thirdRace) && !third.IsPlayer())
         ApplyPact(GetAgreedPact(DiplomaticOption::Peace), {}, own, third);
       break;
