@@ -98,6 +98,7 @@ void EndFirstContact() {
   player.MakeContact(partner.raceId);
   MeetAs(partner, player.raceId, Relation::Neutral);
   MeetAs(player, partner.raceId, Relation::Neutral);
+  pAsh->RequestEncounterVideo(partner.raceId);  // whoever called himself has been seen before
   AddDiplomaticTurnMessage(partner.raceId, DiplomaticMessage::FirstContact, {}, {},
                            MakeRaceLink(Screen::Relations, partner.raceId));
   if (player.IsAtWarWith(partner.raceId)) {

@@ -205,6 +205,14 @@ TEST_F(Talk, TheFirstCallMakesContactWithAndWithoutWords) {
   }
 }
 
+TEST_F(Talk, WhomThePlayerCallsFirstIsSeenAfterTheYear) {
+  ASSERT_EQ(Player().GetRelation(1), Relation::NoContact);
+  Open(1, false);
+  Choose(0);
+  EXPECT_EQ(Player().GetRelation(1), Relation::Neutral);
+  EXPECT_EQ(gameState.encounterVideoState[1], FilmState::Due);
+}
+
 TEST_F(Talk, AStrangerIsMetLikeANeutralRace) {
   const auto greet = [&](Relation relation) {
     Call(relation);
