@@ -69,6 +69,13 @@ inline void LearnToFight(Pupil& pupil) {
   for (int i = 0; i < 2; ++i) pupil.OrderShip(ShipType::Scout, "Scout 3");
   pupil.Return();
   pupil.PressTurnUntilDone();
+  while (ShipQueueSlot(capital, ShipType::Scout).GetCount() > 0) {  // until both are there
+    const u32 year = gameState.turn - 1;
+    pupil.Press("btnIgnore");
+    pupil.Await([] { return !FindShown("btnEngage"); }, "still asked");
+    pupil.AwaitMap(year);
+    pupil.PressTurnUntilDone();
+  }
   const u32 year = gameState.turn - 1;
   pupil.Press("btnEngage");
   pupil.Read("battle");
