@@ -357,6 +357,13 @@ TEST_F(Missions, PlacesLieInSystemsWithoutColoniesAndMoveOn) {
   }
 }
 
+TEST_F(Missions, TheDoveviHoldNothingAgainstAPlayerOfWhomTheyHaveNotHeard) {
+  Begin({.missions = true, .galaxy = {.races = 4}});
+  for (int year = 0; year < 20; ++year) Year();
+  EXPECT_EQ(Get("DoveviPlayerHostileLock"), "true");
+  EXPECT_EQ(Player().tolerance[doveviRace], 0);
+}
+
 TEST_F(Missions, ThoseWhoAreDestroyedUnaskedEndTheirMission) {
   for (const auto& [quest, group] : {std::pair{"EmptyBerth", "renegades"}, {"OldHunter", "elderTyrant"}}) {
     BeginOnly(quest);
