@@ -72,7 +72,7 @@ TEST(CombatPages, LeadThroughACombat) {
       const GuiControl* government = FindShown("lblGovName");
       ASSERT_TRUE(government);
       EXPECT_LE(government->GetPosition().x + government->GetWidth(), government->GetParent()->GetWidth());
-      ClickControl(player, "btnClose");
+      player.Tap(SDLK_ESCAPE);
       EXPECT_TRUE(player.WaitFor([] { return !Pages().IsShowing(Page::CombatResultSummary, true); }));
       EXPECT_FALSE(IsCombatRunning());
     });
