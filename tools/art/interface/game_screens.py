@@ -57,9 +57,7 @@ def troop_strip(c, draft):
     c.outline(shape)
     c.pen.clip()
     y = numpy.arange(top - horizon, horizon - top, dtype=numpy.float32)[:, None, None]
-    races = numpy.exp(-(((abs(y) - 53) / 33) ** 4))  # how much is written there
-    units = noise.ramp(abs(y), 110, 140)
-    most = 0.96 * (1 - races) * (1 - units) + 0.024
+    most = 0.96 / (1 + (y / 20) ** 2) + 0.024  # one light on the horizon; letters stand above and below it
     field = front.battlefield(right - left, 2 * (horizon - top), most, draft)
     field[..., 3:] = 0.92 - 0.3 * numpy.exp(-((y / 28) ** 2))  # the planet behind it gives the horizon its colour
     c.picture(field, left, top)
