@@ -332,7 +332,7 @@ def dark_ring(score):
 
 
 def defeat(score):
-    """Strangers over the night side (0 s), fires (7 s), a white flag (14 s)."""
+    """Bombs on the night side (0 s), more of them from near by (7 s), a white flag (14 s)."""
     score.together(
         0,
         (play.brass, 0.55, 0.2, "D3:1.5 A3!:1 G3:.5 Eb3:1 | Ab3:4", 1.2),
@@ -356,11 +356,10 @@ def defeat(score):
     )
     score.rise((0, 0.8), (8, 1), (16, 1), (16.1, 1.1))
     scene = Scene(score)
-    scene.add(0, -12, (0.7, 0), hear.engine, course((0, 0.4), (7, 1), (7.5, 0)), 42)
     hits = random("bombs")  # the same as in the picture
-    for _ in range(34):
-        x, _, when = *hits.uniform(-420, 420, 2), hits.uniform(0.02, 0.8)
-        scene.add(7 + 7 * when, score.rng.uniform(-17, -6), x / 600, hear.bomb)
+    for _ in range(60):
+        x, _, when = *hits.uniform(-420, 420, 2), hits.uniform(1.2, 12.6)
+        scene.add(when, score.rng.uniform(-17, -6) - (5 if when < 7 else 0), x / 600, hear.bomb)
     scene.surround(14, -17, hear.wind, course((0, 0.3), (1, 1), (5, 0.8), (8, 0)), 150, 500)
 
 

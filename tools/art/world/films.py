@@ -8,6 +8,7 @@ import numpy
 
 import film
 import look
+from noise import mix, ramp
 from registry import job, random
 from world.laboratory import laboratory
 from world.landing import landing
@@ -382,39 +383,63 @@ def dark_ring():
     return shots((7, before_the_sun), (9, closing), (6, face_of_night))
 
 
-def defeat():
-    """The enemy over the night side of the home world; fires; a banner is lowered."""
-    sky = space("defeat", "#7A2A1C", "#3A1E5C")
-    enemy = Vessel(7, 1300, 760, **AHEAD, sun=(0.8, 0.6, 0.1), sunlight="#D88050")
-    calm, early, late = map(surface, burning_worlds(1500, 0.0, 0.3, 1.1))
-    flash, ruins, rng = glow("#FFB060", 300), surface(surrender_picture(WIDTH, HEIGHT)), random("bombs")
-    bombs = [(*rng.uniform(-420, 420, 2), rng.uniform(0.02, 0.8)) for _ in range(34)]  # all of them hit the planet
+def bomb_light(size=300):
+    """Falls to the left; behind it a tail."""
+    y, x = numpy.mgrid[-1 : 1 : size // 6 * 1j, 0 : 1 : size * 1j].astype(numpy.float32)
+    back, front = numpy.maximum(0, (x - 0.06) / 0.94), numpy.maximum(0, 1 - x / 0.06)
+    light = numpy.exp(-((2 * numpy.hypot(y, front) / (1 - 0.75 * back)) ** 2)) * (1 - back) ** 1.5
+    tint = mix(look.rgb("#FF5A18"), look.rgb("#FFF0D0"), ramp(light, 0.1, 0.7)[..., None])
+    return surface(numpy.dstack([tint, light * ramp(numpy.abs(y), 1, 0.8)]))
 
-    def arriving(stage, t):
+
+def bombardment(before, after, bombs):
+    """A world whose towns are hit, and then burn as in the second picture. Bombs: about where each falls, and when."""
+    towns = numpy.argwhere(after[..., 0] > before[..., 0] + 0.4)[::20, ::-1] - before.shape[0] / 2
+    hits = [(*min(towns, key=lambda town: math.dist(town, place)), when) for *place, when in bombs]
+    before, after, bomb, flash = surface(before), surface(after), bomb_light(), glow("#FF6A20", 300)
+
+    def draw(stage, x, y, size, now):
+        stage.lay(before, x, y, size)
+        for a, b, when in hits:
+            stage.lay_part(after, x, y, size, a, b, 230 * between(now, when, when + 2.5))
+        for a, b, when in hits:
+            a, b, left, age = x + size * a, y + size * b, (when - now) / 1.8, now - when
+            if 0 < left < 1:  # it has passed the viewer, and so it seems to slow down
+                head, tail = (0.3 * way / (1 - 0.7 * way) for way in (left, min(1, left + 0.12)))
+                far = 850 * (head + tail)
+                stage.lay(bomb, a + 0.83 * far, b - 0.56 * far, 5.7 * (tail - head), tilt=-0.6, flat=0.35, light=True)
+            elif 0 <= age < 1:
+                stage.lay(flash, a, b, 1.2, alpha=1 - 8 * age, light=True)
+                stage.lay(flash, a, b, 0.3 + 0.8 * age, alpha=(1 - age) ** 2, light=True)
+
+    return draw
+
+
+def defeat():
+    """Bombs fall on the night side of the home world, whoever sends them; fires; a banner is lowered."""
+    sky, rng = space("defeat", "#7A2A1C", "#3A1E5C"), random("bombs")
+    bombs = [(*rng.uniform(-420, 420, 2), rng.uniform(1.2, 12.6)) for _ in range(60)]
+    calm, early, late = burning_worlds(1500, -2, 0.3, 1.1)
+    first = bombardment(calm, early, [(x, y / 2 - 200, when) for x, y, when in bombs if when < 8])
+    others = bombardment(early, late, [bomb for bomb in bombs if bomb[2] > 7])
+    ruins = surface(surrender_picture(WIDTH, HEIGHT))
+
+    def beginning(stage, t):
         stage.lay(sky, 960 - 40 * t, 540)
         stage.shade(0.4)
-        stage.lay(calm, 620, 960, 1.0)
-        places = [(1250, 180, 0.14, 120), (1560, 260, 0.2, 170), (900, 260, 0.17, 140), (1750, 520, 1.2, 620)]
-        fleet(stage, [enemy], t, places)
+        first(stage, 620, 960, 1.0, 7 * t)
 
     def burning(stage, t):
         stage.lay(sky, 960 - 40 * t, 540)
         stage.shade(0.45)
-        size = 0.92 + 0.08 * t
-        stage.lay(early, 960, 640, size)
-        stage.lay(late, 960, 640, size, alpha=between(t, 0.1, 0.85))
-        for x, y, when in bombs:
-            age = (t - when) * 14
-            if 0 < age < 1:
-                stage.lay(flash, 960 + x, 640 + y, 0.5 + 1.6 * age, alpha=(1 - age) ** 2, light=True)
-        return CALM
+        others(stage, 960, 640, 0.92 + 0.08 * t, 7 + 7 * t)
 
     def surrendered(stage, t):
         stage.lay(ruins, 960, 540, 1.08 - 0.06 * t)
         stage.shade(between(t, 0.6, 0.98))
         return CALM
 
-    return shots((7, arriving), (7, burning), (8, surrendered))
+    return shots((7, beginning), (7, burning), (8, surrendered))
 
 
 def discovery():

@@ -58,6 +58,23 @@ class Stage:
         pen.paint_with_alpha(max(0.0, min(1.0, alpha)))
         pen.restore()
 
+    def lay_part(self, sprite, x, y, size, middle_x, middle_y, reach):
+        """What lies within reach of a place on the sprite, counted from its middle; softly cut out."""
+        if reach <= 0:
+            return
+        pen = self.pen
+        pen.save()
+        pen.translate(x, y)
+        pen.scale(size, size)
+        pen.rectangle(middle_x - reach, middle_y - reach, 2 * reach, 2 * reach)
+        pen.clip()
+        soft = cairo.RadialGradient(middle_x, middle_y, 0, middle_x, middle_y, reach)
+        soft.add_color_stop_rgba(0.4, 0, 0, 0, 1)
+        soft.add_color_stop_rgba(1, 0, 0, 0, 0)
+        pen.set_source_surface(sprite, -sprite.get_width() / 2, -sprite.get_height() / 2)
+        pen.mask(soft)
+        pen.restore()
+
     def shade(self, amount, colour=(0, 0, 0)):
         if amount > 0:
             self.pen.set_source_rgba(*colour, min(1.0, amount))
