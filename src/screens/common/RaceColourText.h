@@ -1,6 +1,9 @@
-// A race's colour for the marks in a text.
+// A race's colour for letters. Dark red ones would be lost on the windows' dark blue, so they are paler.
 #pragma once
 
 #include <string>
 
-std::string GetRaceColourText(int race);
+#include "foundation/Colour.h"
+
+Colour GetRaceTextColour(int race);
+std::string GetRaceColourText(int race);  // for the marks in a text

@@ -16,8 +16,8 @@
 #include "galaxy/Places.h"
 #include "galaxy/Races.h"
 #include "race/CRace.h"
-#include "race/RaceNames.h"
 #include "race/colonies/ColonyQueries.h"
+#include "screens/common/RaceColourText.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 
@@ -33,7 +33,7 @@ std::optional<Colour> GetNameColour(u32 systemId) {
   if (owner != GetPlayer().raceId && !theirs && !target && !IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars)) {
     return {};
   }
-  return owner >= 0 ? quorvex_helpers::GetRaceColour(owner) : Colour{1, 1, 1, 1};
+  return owner >= 0 ? GetRaceTextColour(owner) : Colour{1, 1, 1, 1};
 }
 
 struct MapMarks {

@@ -23,6 +23,7 @@
 #include "race/RaceNames.h"
 #include "screens/common/PageTools.h"
 #include "screens/common/PlanetTexts.h"
+#include "screens/common/RaceColourText.h"
 #include "screens/lists/grids/ManagementLists.h"
 
 namespace managed_interface {
@@ -158,7 +159,7 @@ DataCell MakeNameCell(u32 planetId, const PLANET_DEF& planet) {
   ControlBinding& image = cell.bindings["imgOccupied"];
   IgnoreAttribute(image, false);
   image.properties["path"] = raceEmblemPaths[std::size_t(planet.owner)];
-  const Colour colour = quorvex_helpers::GetRaceColour(planet.owner);
+  const Colour colour = GetRaceTextColour(planet.owner);
   gridViewHelpers::ColourText(
       "", FormatString("%1% %2%", quorvex_helpers::GetRaceName(planet.owner), planetInfoTitles[PlanetInfoText::Planet]),
       int(planetId), image, "occupier", colour.r, colour.g, colour.b, colour.a);
