@@ -82,8 +82,6 @@ def statistics(sheet):
 def report(sheet):
     with sheet.cell("ReportFrame") as c:
         edge(c, (6, 6, c.width - 6, c.height - 6), 26, 6, 150)
-        edge_inner = cut_corners(18, 18, c.width - 18, c.height - 18, 21)
-        c.line(edge_inner, BORDER, 2, 0.6, closed=True)
     for cell, sign, colour in (("ModifiersIcon", "modifiers", CAPTION), ("WarningIcon", "warning", "#FF4A3A")):
         with sheet.cell(cell) as c:
             c.sign(sign, 8, (c.height - 104) / 2, 104, colour, glow="#05080E", reach=6)
