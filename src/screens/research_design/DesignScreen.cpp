@@ -15,6 +15,7 @@
 #include "galaxy/RaceEvent.h"
 #include "galaxy/Races.h"
 #include "gui/ManagedInterface.h"
+#include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/common/ScreenFrame.h"
@@ -39,6 +40,7 @@ void ReleaseShipPicture(CAsh& game) {
 
 void CloseDesignScreen(CAsh& game) {
   ManagedInterface::Instance()->Hide(0);  // the refit window
+  game.GetMessageOverlay()->Set(0, "");   // the note that a design is saved
   ReleaseShipPicture(game);
 }
 
