@@ -121,7 +121,8 @@ bool SettleTarget(CAsh& game, const Shot& shot) {
   }
   if (shot.target.kind != TargetKind::Object || !IsObjectDestroyed(shot.target.id)) return false;
   if (shot.animate) {
-    PlayCue("cmbShipDestroyed");
+    // Many missiles are shot down, each with a hit that was heard. Only a lost ship sounds like one.
+    if (FindObject(shot.target.id)->shipType != ShipType::Missile) PlayCue("cmbShipDestroyed");
     GetDoorSignals().shipExploded.Emit(shot.target.id);
   }
   if (LosesOneCraft(*FindObject(shot.target.id))) return false;

@@ -8,6 +8,8 @@
 #include "fleet/combat/WeaponRolls.h"
 #include "fleet/combat/WeaponShot.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "foundation/Guid.h"
+#include "galaxy/DoorSignals.h"
 #include "galaxy/PlanetQueries.h"
 #include "galaxy/SectorState.h"
 #include "race/news/TurnMessages.h"
@@ -347,6 +349,26 @@ TEST_F(Shots, AWatchedFightGoesLikeAnUnseenOne) {
   EXPECT_THAT(after[1].shieldFacing, testing::ElementsAreArray(after[0].shieldFacing));
   EXPECT_THAT(after[0].shieldFacing, testing::Not(testing::ElementsAreArray(targetBefore.shieldFacing)));
   EXPECT_FALSE(combatAction.weaponDamagePopups.empty());
+}
+
+TEST_F(Shots, AMissileThatIsShotDownDoesNotSoundLikeALostShip) {
+  std::vector<std::string> cues;
+  GetDoorSignals().cueStarted.Connect(&cues, [&](const std::string& cue) { cues.push_back(cue); });
+  for (const ShipType type : {ShipType::Missile, ShipType::Cruiser}) {
+    Duel(MakeDesign(red, ShipType::Cruiser), MakeDesign(blue, ShipType::Cruiser));
+    const GUID guid = Ship(target).guid;
+    Ship(target).shipType = type;
+    cues.clear();
+    for (int volley = 0; volley < 100 && FindSameObject(target, guid); ++volley) {
+      BeginAttack();
+      Ship(shooter).power = 1000000;
+      std::ranges::fill(Ship(target).sectionStructure, 1u);
+      for (int step = 0; step < 100 && combatAction.weaponFireSlot >= 0; ++step) game->SectorSelections(true, false);
+    }
+    EXPECT_FALSE(FindSameObject(target, guid));
+    EXPECT_EQ(std::ranges::count(cues, "cmbShipDestroyed"), type == ShipType::Cruiser);
+  }
+  GetDoorSignals().cueStarted.Disconnect(&cues);
 }
 
 TEST_F(Shots, AShipWithoutReachOrPowerDoesNotFire) {
