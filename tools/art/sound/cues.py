@@ -353,7 +353,14 @@ CUES = {
     "cmbShipDestroyed": (3.0, ship_destroyed),
     "cmbTeleportMarines": (1.0, teleport),
 }
-FAINT = {"gmShipHover": -22, "gmPlanetHover": -22, "gmTaskforceHover": -22, "uiMouseWheelScroll": -16}
+# Those that follow each other all the time are fainter than their kind, and the menu's has to be heard over its theme.
+APART = {
+    "gmShipHover": -22,
+    "gmPlanetHover": -22,
+    "gmTaskforceHover": -22,
+    "uiMouseWheelScroll": -16,
+    "uiMainMenuClick": -8,
+}
 # How loud they are among the weapons' shots, which lie between -16 and -8.
 COMBAT = {
     "cmbShipMoving": -18,
@@ -368,7 +375,7 @@ COMBAT = {
 def cue(out, name):
     seconds, make = CUES[name]
     levels = {"ui": -12, "gm": -8, "di": -12, "Ne": -12}  # calls and the turn's bells are heard all the time
-    loudest = FAINT.get(name, levels.get(name[:2], -3))
+    loudest = APART.get(name, levels.get(name[:2], -3))
     save_wav(out.path(f"sfx/{name}.wav"), make(random("sound " + name)), seconds, loudest, COMBAT.get(name))
 
 
