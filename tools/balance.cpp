@@ -119,14 +119,14 @@ void PrintWeaponDuels(int level) {
       const WeaponRecord& record = GetWeaponRecord(dear);
       if (record.type != GetWeaponRecord(cheap).type || record.type == WeaponType::Bomb ||
           !FitsHull(ShipType::Cruiser, dear) ||
-          GetTechRecord(TechnologyOf(dear)).costBase <= GetTechRecord(TechnologyOf(cheap)).costBase)
+          GetTechRecord(TechnologyOf(dear)).cost <= GetTechRecord(TechnologyOf(cheap)).cost)
         continue;
       pairings.push_back(
           {TechnologyOf(dear), MakeDuellist(ShipType::Cruiser, dear, 12), MakeDuellist(ShipType::Cruiser, cheap, 12)});
     }
   }
   const std::vector<Score> scores = FightOut(pairings, level);
-  std::printf("Cruisers at level %d, won:lost of %d against each weapon of the kind that is cheaper to discover", level,
+  std::printf("Cruisers at level %d, won:lost of %d against each weapon of the kind that is cheaper to build", level,
               duelsOfPairing);
   int good = 0;
   for (std::size_t i = 0; i < pairings.size(); ++i) {

@@ -264,7 +264,7 @@ constexpr TechRow constructionRows[] = {
 };
 
 constexpr TechRow weaponsRows[] = {
-    TechRow("Laser Cannon", ComponentKind::ShipWeapon, 1, 20, 15, 20, 1, "laserCannon",
+    TechRow("Laser Cannon", ComponentKind::ShipWeapon, 1, 20, 15, 20, 5, "laserCannon",
             "Light that is focused until it cuts. Lasers are cheap and gain much from refinement. Refined ones find "
             "the weak spot of a ship and damage its systems."),
     TechRow("Neutron Streamer", ComponentKind::ShipWeapon, 2, 20, 18, 22, 1, "neutronStreamer",
@@ -310,7 +310,7 @@ constexpr TechRow weaponsRows[] = {
             "A warhead that would crush a ship under its own weight. Nobody has found a safe way to carry it. It "
             "can't be used yet."),
     TechRow(
-        "Nuclear Missiles", ComponentKind::ShipWeapon, 16, 8, 0, 15, 1, "nuclearMissiles",
+        "Nuclear Missiles", ComponentKind::ShipWeapon, 16, 8, 0, 15, 5, "nuclearMissiles",
         "They find their own way to the target and need no power. Shields stop most of the damage. Refined missiles "
         "can destroy a system at a single blow."),
     TechRow("Neutron Missiles", ComponentKind::ShipWeapon, 17, 8, 0, 22, 4, "neutronMissiles",
@@ -324,7 +324,7 @@ constexpr TechRow weaponsRows[] = {
     TechRow("Antimatter Missiles", ComponentKind::ShipWeapon, 20, 0, 0, 0, 24, "antimatterMissiles",
             "A missile with an antimatter warhead. No crew will sleep beside it until there is a safe way to store "
             "it. It can't be used yet."),
-    TechRow("Fusion Bomb", ComponentKind::ShipWeapon, 21, 24, 0, 20, 1, "fusionBomb",
+    TechRow("Fusion Bomb", ComponentKind::ShipWeapon, 21, 24, 0, 20, 5, "fusionBomb",
             "A bomb that can only be dropped on planets. It destroys defenses and buildings and kills many of those "
             "who live there."),
     TechRow("Neutron Bomb", ComponentKind::ShipWeapon, 22, 24, 0, 35, 3, "neutronBomb",
@@ -347,7 +347,7 @@ constexpr TechRow weaponsRows[] = {
             "A mine that would drag passing ships into a pit of gravity. It can't be used yet."),
     TechRow("Antimatter Mine", ComponentKind::ShipWeapon, 30, 0, 0, 0, 20, "antimatterMine",
             "A mine that would leave nothing of a ship but light. It can't be used yet."),
-    TechRow("Heavy Slug Rifle", ComponentKind::HandWeapon, 30, 0, 0, 0, 1, "heavySlugRifle",
+    TechRow("Heavy Slug Rifle", ComponentKind::HandWeapon, 30, 0, 0, 0, 5, "heavySlugRifle",
             "Metal, powder and a strong shoulder. It is the first weapon of every soldier and does little against the "
             "old races (Harkans, Rezidivs, Rivozads)."),
     TechRow("Hand Phaser", ComponentKind::HandWeapon, 31, 0, 0, 0, 1, "handPhaser",
