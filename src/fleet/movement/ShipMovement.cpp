@@ -66,7 +66,8 @@ class StepMaker {
       return true;
     }
     if (ship_.movementPoints > turnCost_) {
-      const double reach = double(ship_.movementPoints) - turnStepsCost_;
+      const u32 points = ship_.movementPoints;
+      const double reach = double(points) - turnStepsCost_;
       ship_.moveDistance = reach;
       StopOnWay(reach);
       SpendMovement(ship_, turnStepsCost_ + ship_.moveDistance);
@@ -74,7 +75,7 @@ class StepMaker {
       // and the player may send his ship elsewhere.
       const bool stuck = GalaxyPoint{ship_.moveStartX, ship_.moveStartY} == way_.from;
       const TASKFORCE_DEF* taskForce = FindTaskForce(ship_.taskForceId);
-      if (stuck) blockedReach_ = reach;
+      if (stuck) blockedReach_ = points < MovementPointsPerRound(shipId_) ? reach : std::max(reach, leastReach);
       if (stuck && taskForce && !taskForce->engaged && ship_.owner != game_.playerRaceId) ship_.movementPoints = 0;
     } else {
       ship_.movementPoints = 0;  // only turns
@@ -121,6 +122,9 @@ class StepMaker {
     turnSteps_ = game_.GetAffordableTurnSteps(shipId_, game_.GetTurnCostToward(shipId_, stop->point.x, stop->point.y),
                                               ship_.movementPoints);
   }
+
+  // Whoever has a whole round's points counts as going so far, or the slowest would never dock at a crowded planet.
+  static constexpr double leastReach = 28;
 
   CAsh& game_;
   u32 shipId_;

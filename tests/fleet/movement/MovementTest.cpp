@@ -1,6 +1,7 @@
 #include "fleet/FleetFixture.h"
 
 #include "fleet/combat/CombatAction.h"
+#include "fleet/movement/ShipMovement.h"
 
 namespace {
 
@@ -96,6 +97,11 @@ TEST_F(Movement, WhoIsBlockedNearItsTargetHasArrived) {
     EXPECT_EQ(Step(way, 0, points), arrives) << way << " with " << points;
     EXPECT_EQ(Moved(), (GalaxyPoint{0, 0}));
   }
+  Ship(ship).coreComponent[CoreSlot::Engine] = u32(Tech::GravitonEngines.tech);
+  Ship(ship).coreLevel[CoreSlot::Engine] = 1;
+  const u32 round = MovementPointsPerRound(ship);
+  EXPECT_LE(round, 20u);
+  EXPECT_TRUE(Step(45, 0, round)) << "the slowest ships never get nearer to a crowded planet";
 }
 
 TEST_F(Movement, NothingLeavesTheGalaxy) {
