@@ -39,7 +39,8 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "philosophy. Then propose a treaty, make an offer or a demand, or threaten. Rest the pointer on a proposal to see "
      "what it does. When you need to name a place, choose it on the small map.``Every proposal costs patience. A race "
      "that has heard enough ends the talk. The lists on the left show its enemies, its allies and your treaties with "
-     "it.``One of you needs the Universal Translator. Without it you only hear noise." ABOUT_MARKS},
+     "it. Whoever fights or embargoes a race's enemies is more likely to get a non-aggression pact or an "
+     "alliance.``One of you needs the Universal Translator. Without it you only hear noise." ABOUT_MARKS},
     {HelpTopic::Invasion,
      "Soldiers fight for a planet. The invaders stand at the top of the screen, the defenders at the bottom. Click on "
      "a race to see its units, and rest the pointer on them to see what makes them strong or weak.``Press BEGIN to "
