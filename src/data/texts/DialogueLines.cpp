@@ -381,7 +381,7 @@ constexpr DefaultText responsesEnglish[] = {
     {121, "You want war again? You shall have it."},
     {122, "Then every death from this day on is yours to answer for."},
     {123, "The %5 kept the peace. It also knows how to fight."},
-    {124, "Peace was a gift. You will not receive it twice."},
+    {124, "Peace was a gift. You have thrown it away."},
     {126, "We part as we met, owing each other nothing."},
     {127, "The %5 regrets this. May you never need us."},
     {128, "Then each of us stands alone again."},
