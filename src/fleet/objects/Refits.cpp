@@ -60,6 +60,15 @@ void InstallWeapon(OBJ_DEF& ship, const SHIP_DESIGN& parts, int slot) {
   ship.weaponLevel[slot] = 1;
 }
 
+// A task force that is named after its only ship stays so.
+void RenameShip(OBJ_DEF& ship, const std::string& name) {
+  TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
+  if (taskForce && taskForce->shipCount == 1 && ReadText(taskForce->name) == ReadText(ship.name)) {
+    CopyText(taskForce->name, name);
+  }
+  CopyText(ship.name, name);
+}
+
 }  // namespace
 
 void ObjDef_Extension::StartRefit(const SHIP_DESIGN& target, u32 orbitalId) {
@@ -128,7 +137,7 @@ void ObjDef_Extension::ProcessRefitStep() {
 
   const OBJ_DEF* orbital = FindObject(GetRefitAtOrbital().value_or(0));
   ship->pictureIndex = refitInstall->imageIndex;
-  CopyText(ship->name, ReadText(refitInstall->name));
+  RenameShip(*ship, ReadText(refitInstall->name));
   InstallRefitParts(*ship, orbital && orbital->shipType == ShipType::Station ? 1 : 2);
   LandSoldiersWithoutRoom(*ship);
 

@@ -64,6 +64,17 @@ TEST_P(RefitAt, InstallsSoManyPartsATurn) {
 }
 INSTANTIATE_TEST_SUITE_P(Orbitals, RefitAt, testing::Values(Yard{ShipType::Shipyard, 2}, Yard{ShipType::Station, 4}));
 
+TEST_F(Refit, RenamesATaskForceThatIsNamedAfterItsOnlyShip) {
+  const std::string old = Ship(ship).name;
+  for (const std::string& name : {old, std::string("Vanguard")}) {
+    CopyText(Ship(ship).name, old);
+    CopyText(ForceOf(ship).name, name);
+    Extension().StartRefit(target, orbital);
+    Extension().ProcessRefitStep();
+    EXPECT_EQ(ReadText(ForceOf(ship).name), name == old ? "Renewed" : name);
+  }
+}
+
 TEST_F(Refit, OnlyTakingPartsOutIsDoneAtOnce) {
   ASSERT_NE(target.weaponTechs[0], WeaponTech::None);
   target.weaponTechs[0] = WeaponTech::None;
