@@ -6,6 +6,7 @@
 
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
+#include "gui/GuiContext.h"
 #include "gui/controls/ScrollBar.h"
 #include "gui/layouts/LayoutManager.h"
 #include "gui/layouts/ThemeRegistry.h"
@@ -201,7 +202,8 @@ void GridView::Update(float seconds) {
     SetSelectedLook(selectedRow, true);
   }
   const Window* rows = FindContentWindow();
-  if (!rows || !rows->HitTest(cursorX, cursorY)) SetHoverRow(std::nullopt);
+  const bool covered = guiContext.isBehindDialogue && guiContext.isBehindDialogue(*this);
+  if (covered || !rows || !rows->HitTest(cursorX, cursorY)) SetHoverRow(std::nullopt);
   Window::Update(seconds);
 }
 

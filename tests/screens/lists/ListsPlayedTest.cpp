@@ -130,6 +130,7 @@ TEST(ManagementLists, ActOnTheirRows) {
     ASSERT_TRUE(player.Click(GetRowWindow(*FindGrid("gvFleetList"), 0)->FindChild("btnScrap")));
     Window& question = pAsh->modalDialogue->GetWindow();
     ASSERT_TRUE(player.WaitFor([&] { return question.IsVisible() && question.GetFadeFactor() > 0.99f; }, 300));
+    EXPECT_FALSE(FindGrid("gvFleetList_hover")->IsVisible());  // it would follow the pointer, and outlive its ships
     ASSERT_TRUE(player.Click(question.FindChild("btnButton0")));
     EXPECT_TRUE(player.WaitFor([&] { return FindGrid("gvFleetList")->table->rows.size() == count - 1; }, 100));
     ASSERT_TRUE(player.WaitFor([&] { return !question.IsVisible(); }, 300));

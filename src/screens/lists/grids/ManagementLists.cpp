@@ -151,6 +151,7 @@ void AddListColumn(DataTable& table, const std::string& header, const SortPredic
 }
 
 void ShowListTable(GridView& grid, const std::shared_ptr<DataTable>& table) {
+  grid.SetHoverRow(std::nullopt);  // another row may take its place
   grid.Clear(true, false);
   grid.table = table;
   const std::string name = grid.GetName();
