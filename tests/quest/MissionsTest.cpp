@@ -6,6 +6,7 @@
 #include "galaxy/PlanetQueries.h"
 #include "quest/QuestItems.h"
 #include "quest/ShippedQuests.h"
+#include "race/diplomacy/Contact.h"
 
 using testing::UnorderedElementsAreArray;
 
@@ -362,6 +363,13 @@ TEST_F(Missions, TheDoveviHoldNothingAgainstAPlayerOfWhomTheyHaveNotHeard) {
   for (int year = 0; year < 20; ++year) Year();
   EXPECT_EQ(Get("DoveviPlayerHostileLock"), "true");
   EXPECT_EQ(Player().tolerance[doveviRace], 0);
+}
+
+TEST_F(Missions, TheDoveviThankWhoHasPaidTheDebtBeforeTheyMet) {
+  BeginOnly("EmptyBerth", {.galaxy = {.races = 4}});
+  PlayTo("end");
+  MakeFirstContact(doveviRace, humanRace);
+  EXPECT_EQ(game->races[doveviRace]->tolerance[humanRace], 30);
 }
 
 TEST_F(Missions, ThoseWhoAreDestroyedUnaskedEndTheirMission) {
