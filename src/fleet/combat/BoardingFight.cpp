@@ -233,6 +233,7 @@ class BoardingFight {
     // What its old crew was about to do, a retreat perhaps, is no order of theirs.
     extension_.ReleaseReady(gameState.turn);
     ship_.order = ShipAction::Idle;
+    ship_.soldiers = 0;  // they fell with the crew
   }
 
   void DecideFate() {

@@ -92,6 +92,7 @@ TEST_F(Boarding, CaptorsManTheirPrizeAndTheOthersGoBack) {
     SeedDraws(seed);
     target = MakeShip(them, ShipType::Cruiser, InEmptyCell(600, 400));
     Ship(target).crew = 1;
+    Ship(target).soldiers = 5000;
     GetObjectExtension(target).SetReady();
     auto& group = GetObjectExtension(target).boardingParties[us];
     group.total = 1;
@@ -104,6 +105,7 @@ TEST_F(Boarding, CaptorsManTheirPrizeAndTheOthersGoBack) {
   }
   ASSERT_TRUE(captured);
   EXPECT_EQ(Ship(target).crew, 40u);
+  EXPECT_EQ(Ship(target).soldiers, 0u);
   EXPECT_FALSE(GetObjectExtension(target).GetPendingAction()) << "it no longer flees from them";
   EXPECT_GT(Ship(boarder).crew, 40u);
   EXPECT_TRUE(GetObjectExtension(target).boardingParties.empty());
