@@ -55,8 +55,10 @@ TEST_F(AtPlanet, AColonizerIsUsedUpOrSettlesAgainAfterARefit) {
     const u32 ship = Send(player, ShipType::Transport, ShipAction::Colonize);
     Ship(ship).specialKind[0] = Special::ColonyPods;
     Ship(ship).specialStatus[0] = ComponentState::Working;
+    Ship(ship).soldiers = 5000;
     ColoniseTarget(ship);
     EXPECT_EQ(FindPlanet(planet)->owner, player);
+    EXPECT_EQ(FindPlanet(planet)->troops[player], destroyed ? 5000u : 0u);
     ASSERT_EQ(FindLiveObject(ship) == nullptr, destroyed);
     if (destroyed) continue;
     EXPECT_EQ(Ship(ship).order, ShipAction::Idle);
