@@ -24,6 +24,7 @@
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "galaxy/Arms.h"
+#include "galaxy/CommandLines.h"
 #include "galaxy/Door.h"
 #include "galaxy/GameState.h"
 #include "galaxy/InstancedCombat.h"
@@ -215,6 +216,7 @@ bool CombatInstance::Impl::BeginCombat(const std::vector<u32>& attackers, const 
   savedRound = std::exchange(tactical.tacticalRound, 1);
   savedPhase = std::exchange(tactical.tacticalPhase, 0);
   savedShipCursor = std::exchange(tactical.tacticalShipCursor, 0);
+  if (IsPlayerInvolved()) PostCommandMessage({}, {}, CommandMessage::Separator, 1, CommandStyle::Normal);
 
   const std::vector<u32> combatants = LiveOrder();
   for (const u32 id : combatants) Enlist(id);
