@@ -48,6 +48,8 @@ std::string DescribeCapacity(const CRace& race, u32 planetId) {
 bool IsCapacityOfTerraforming(const CRace& race, u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || planet->climate == GetHomeClimate(race.Details())) return false;
-  const u64 roomNow = u64(race.GetHabitability(planetId, false)) * planet->maxPopulation / 100;
-  return GetCapacityInTheEnd(race, planetId) > std::max<u64>(roomNow, CountPeople(*planet, race.raceId));
+  // Whoever grows there already fills the room of the next climate without waiting for it.
+  const bool grows = race.GetPopulationGrowthPercent(planetId) > 0;
+  const u32 before = grows ? race.GetMaxPopulation(planetId) : CountPeople(*planet, race.raceId);
+  return GetCapacityInTheEnd(race, planetId) > before;
 }

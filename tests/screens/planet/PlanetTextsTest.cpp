@@ -56,10 +56,15 @@ TEST_F(PlanetTexts, ACapacityTellsWhetherItNeedsTerraforming) {
     int people;
     u32 population;
     bool isKnown, isTold;
-  } cases[] = {{Climate::Desert, -1, 0, false, false}, {Climate::Desert, -1, 0, true, true},
-               {Climate::Terran, -1, 0, true, false},  {Climate::Terran, desertRace, 100, true, false},
-               {Climate::Toxic, -1, 0, true, false},   {Climate::Desert, humanRace, 1000000, true, false},
-               {Climate::Barren, -1, 0, true, true},   {Climate::Volcanic, -1, 0, true, true}};
+  } cases[] = {{Climate::Desert, -1, 0, false, false},
+               {Climate::Desert, -1, 0, true, true},
+               {Climate::Terran, -1, 0, true, false},
+               {Climate::Terran, desertRace, 100, true, false},
+               {Climate::Oceanic, desertRace, 100, true, false},
+               {Climate::Toxic, -1, 0, true, false},
+               {Climate::Desert, humanRace, 1000000, true, false},
+               {Climate::Barren, -1, 0, true, true},
+               {Climate::Volcanic, -1, 0, true, true}};
   for (const auto& test : cases) {
     Player().SetTechLevelForQuest(Tech::Terraforming.field, Tech::Terraforming.tech, test.isKnown, true);
     planet.climate = test.climate;
