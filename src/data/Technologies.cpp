@@ -389,12 +389,12 @@ constexpr TechRow equipmentRows[] = {
             "travel from home."),
     TechRow("Colonizer Pods", ComponentKind::Special, 2, Fixed(100), Fixed(0), Fixed(200), 0, "colonizerPods",
             "Everything that a first settlement needs, folded into one hull. A ship with these pods can colonize a "
-            "planet. The pods stay there."),
+            "planet. The pods stay there, and the ship is taken apart unless the options spare it."),
     TechRow("Ground Troop Pods", ComponentKind::Special, 3, Fixed(60), Fixed(0), Fixed(100), 0, "groundTroopPods",
             "Quarters, landing boats and armories for 5000 soldiers. Ships need these pods to invade a planet."),
     TechRow("Fighter Bays", ComponentKind::Special, 33, Fixed(100), Fixed(0), Fixed(250), 0, "fighterBays",
-            "A hangar with five fighters. They fight on their own in battle and return to be repaired and armed "
-            "again."),
+            "A hangar with five fighters. In battle they take orders like any ship, and return to be repaired and "
+            "armed again."),
     TechRow("Ship Armory", ComponentKind::Special, 41, Fixed(30), Fixed(0), Fixed(80), 0, "shipArmory",
             "A weapon for every hand aboard. Our marines and crew are stronger in boarding fights."),
     TechRow("Assault Shuttles", ComponentKind::Special, 42, Fixed(50), Fixed(0), Fixed(150), 0, "assaultShuttles",

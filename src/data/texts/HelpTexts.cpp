@@ -101,8 +101,8 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "Without a fight, rest the pointer on things to see what they are, and click to go back.``Ships act in the order "
      "of their initiative. When it is the turn of one of yours, the battle waits for you. Click on an enemy to attack "
      "it and on an empty place to move there.``Keep your strong side toward the enemy: shields and hull are damaged "
-     "where they are hit. A ship that has been brought to a stop and lost a shield can be boarded. A ship that "
-     "retreats leaves when its next turn comes. If it is still there a year later, IGNORE lets it go home. The "
+     "where they are hit. A ship that has lost a shield can be boarded, by shuttles only once stopped. A ship "
+     "that retreats leaves when its next turn comes. If it is still there a year later, IGNORE lets it go home. The "
      "computer spares a planet without defenses, unless you have ticked DESTROY COLONY. This kills its soldiers, too: "
      "a large colony may survive, and can then be invaded.``Keys: A attack, S scan, C your other task forces, B board, "
      "F fighters, W wait, R retreat, ENTER end the ship's turn. SPACE hands the battle over to the computer, which "
@@ -114,7 +114,7 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "heavy ones reach farther and hit harder, but cover only one side of the ship.``Saved designs apply to new ships. "
      "New weapons, engines and armor don't come into your designs by themselves: put them in on the design screen. "
      "Press Refit to bring the ships that you already have up to date. This needs a starbase or "
-     "shipyards." ABOUT_MARKS},
+     "shipyards. The old parts are taken out at once, the new ones come one or two a year." ABOUT_MARKS},
     {HelpTopic::Stats,
      "The chart compares the races that you know, year by year. Choose a score from the list to see another "
      "chart.``A strong economy with a weak fleet invites visitors. Look here from time to time to see who is catching "
