@@ -94,6 +94,17 @@ void CommandWait(u32 shipId) {
   RunOn();
 }
 
+void PostponeTurn(u32 shipId) {
+  OBJ_DEF* ship = FindCommandedShip(shipId);
+  if (!ship) return;
+  ship->postponed = 1;
+  auto& order = tactical.tacticalShipOrder;
+  const auto place = std::ranges::find(order, shipId);
+  if (place == order.end()) return;
+  tactical.tacticalShipCursor = u32(place - order.begin());
+  std::rotate(place, place + 1, order.end());
+}
+
 void CommandRetreat(u32 shipId) {
   if (!FindCommandedShip(shipId) || !IsInstancedCombatOn() || !OrderRetreat(shipId)) return;
   combatAction.actionMode = ActionMode::None;

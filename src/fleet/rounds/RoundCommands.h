@@ -17,7 +17,8 @@ void TakeCommand();              // from now on they stop at the player's ships
 
 // --- The ship's turn
 
-void CommandWait(u32 shipId);  // it acts again in the last phase
+void CommandWait(u32 shipId);   // it acts again in the last phase
+void PostponeTurn(u32 shipId);  // to the end of the round, while the player turns to another ship
 void CommandRetreat(u32 shipId);
 void CommandRetreatAll();
 void CommandFighters(u32 shipId);  // launches those aboard, or else recalls the others

@@ -45,16 +45,12 @@ std::size_t FindInOrder(u32 shipId) {
 // leaves acts at its end.
 class SelectionSwitch {
  public:
-  SelectionSwitch(OBJ_DEF& acting, u32 shipId)
+  SelectionSwitch(const OBJ_DEF& acting, u32 shipId)
       : owner_(acting.owner),
         phase_(tactical.tacticalPhase),
         next_(FindInOrder(tactical.selectedObject)),
         shipId_(shipId) {
-    auto& order = tactical.tacticalShipOrder;
-    const auto left = order.begin() + std::ptrdiff_t(next_);
-    if (left != order.end()) std::rotate(left, left + 1, order.end());
-    tactical.tacticalShipCursor = u32(next_);
-    acting.postponed = 1;
+    PostponeTurn(tactical.selectedObject);
   }
 
   void Run() {

@@ -83,16 +83,31 @@ void EndRound(CAsh& game) {
   game.ProcessMovement();
 }
 
+bool HasActed(const OBJ_DEF& object, u32 position) {
+  const u32 phase = EffectiveInitiative(object);
+  return phase < tactical.tacticalPhase || (phase == tactical.tacticalPhase && position < tactical.tacticalShipCursor);
+}
+
+// Whether a ship of the followed task force still acts in this round.
+bool IsFollowedToAct() {
+  for (u32 position = 0; position < tactical.tacticalShipOrder.size(); ++position) {
+    const OBJ_DEF* ship = FindLiveObject(tactical.tacticalShipOrder[position]);
+    if (ship && ship->taskForceId == gameState.focusTaskForce && !HasActed(*ship, position)) return true;
+  }
+  return false;
+}
+
 // The player's own ships may stop the rounds: missiles, ships in hyperspace and returning fighters don't, and others
-// only in or beside the task force that is followed.
+// only in or beside the task force that is followed. If he has just chosen it they let it go first, unless it has
+// acted.
 bool MayStopFor(const CAsh& game, u32 shipId) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship || ship->owner != game.playerRaceId || ship->shipType == ShipType::Missile || IsInHyperspace(*ship))
     return false;
   if (!tactical.tacticalManualMode && !IsDeveloperSwitchOn(DeveloperSwitch::InterruptAllMyShips)) return false;
   if (ship->taskForceId == gameState.focusTaskForce) return true;
-  return !tactical.tacticalFocusLock && !tactical.tacticalFocusLockPending &&
-         quorvex_helpers::IsBesideFollowedTaskForce(shipId);
+  return !tactical.tacticalFocusLock && quorvex_helpers::IsBesideFollowedTaskForce(shipId) &&
+         !(tactical.tacticalFocusLockPending && IsFollowedToAct());
 }
 
 bool StopsRound(const CAsh& game, u32 shipId) {
@@ -156,10 +171,7 @@ bool IsLastOfTaskForceToAct(u32 shipId) {
     const u32 id = tactical.tacticalShipOrder[position];
     const OBJ_DEF* other = FindLiveObject(id);
     if (!other || id == shipId || other->taskForceId != acting->taskForceId) continue;
-    const u32 phase = EffectiveInitiative(*other);
-    const bool hasActed =
-        phase < tactical.tacticalPhase || (phase == tactical.tacticalPhase && position < tactical.tacticalShipCursor);
-    if (!hasActed) return false;
+    if (!HasActed(*other, position)) return false;
   }
   return true;
 }

@@ -96,6 +96,7 @@ void OpenMap(const LinkTarget& target, bool fromMap) {
 void GoOnWithCombat(u32 taskForceId) {
   gameState.focusTaskForce = taskForceId;
   tactical.tacticalFocusLock = true;
+  PostponeTurn(tactical.selectedObject);
   CommandWait(tactical.selectedObject);
 }
 

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "fleet/FleetFixture.h"
+#include "fleet/rounds/RoundCommands.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Signals.h"
 #include "foundation/Timers.h"
@@ -69,6 +70,34 @@ TEST_F(Rounds, AFightHoldsUpNoUnarmedShipsThatAreOnTheirWay) {
     EXPECT_EQ(stoppedAt, commandsAll ? (std::set<u32>{guard, convoy}) : std::set<u32>{guard});
     EXPECT_EQ(PositionOf(Ship(convoy)) != start, !commandsAll);
   }
+}
+
+TEST_F(Rounds, WhomThePlayerLeavesForAnotherTaskForceIsAskedAgain) {
+  for (const i32 x : {300, 340, 380}) MakeShip(player(), ShipType::Cruiser, InEmptyCell(x, 300));
+  tactical.tacticalManualMode = 1;
+  gameState.focusTaskForce = Ship(gameState.objectCount).taskForceId;
+  game->StartTurn();
+  PlayTacticalRounds();
+  const u32 first = tactical.selectedObject;
+  ResumeTacticalRound();
+  const u32 second = tactical.selectedObject;
+  const auto turnTo = [](u32 ship) {
+    PostponeTurn(tactical.selectedObject);
+    tactical.tacticalFocusLockPending = true;
+    gameState.focusTaskForce = Ship(ship).taskForceId;
+    ResumeTacticalRound();
+  };
+  turnTo(first);
+  const u32 third = tactical.selectedObject;
+  EXPECT_TRUE(third != first && third != second) << "the first has acted, and nobody acts unasked";
+  turnTo(second);
+  EXPECT_EQ(tactical.selectedObject, second);
+  EXPECT_EQ(tactical.tacticalPhase, lastPhase);
+  turnTo(third);
+  EXPECT_EQ(tactical.selectedObject, third);
+  ResumeTacticalRound();
+  EXPECT_EQ(tactical.selectedObject, second) << "at the end of the round, too";
+  EXPECT_EQ(tactical.tacticalRound, 1u);
 }
 
 TEST_F(Rounds, WhoWaitsActsLast) {

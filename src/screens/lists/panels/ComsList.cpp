@@ -94,7 +94,8 @@ void MouseBtnCb(GuiControl& cell, bool pressed, bool clicked) {
   GetSectorListsPanel().Show(false);
   tactical.tacticalFocusLockPending = true;
   gameState.focusTaskForce = taskForce.tfId;
-  CommandWait(tactical.selectedObject);  // the ship that he leaves acts at the end of the round
+  PostponeTurn(tactical.selectedObject);
+  CommandWait(tactical.selectedObject);
 }
 
 }  // namespace
