@@ -184,6 +184,18 @@ TEST_F(MusicTest, GoesOnWhenAFightFlaresUpAgain) {
   Listen(3);
   EXPECT_EQ(play(MusicTrack::FirstCombatAmbience), 0);
   EXPECT_NEAR(play(MusicTrack::SecondCombatAmbience), 3, 0.01f);
+
+  game.QueueMusic(MusicTrack::FirstCombatAmbience, true);
+  UpdateMusic(game);
+  Listen(6);  // it comes to its end while it fades
+  Settle();
+  game.QueueMusic(MusicTrack::SecondCombatAmbience, true);
+  for (int frame = 0; frame < 250; ++frame) {
+    UpdateMusic(game);
+    Listen(0.01f);
+  }
+  EXPECT_TRUE(game.musicSample->IsPlaying()) << "and begins anew";
+
   play(MusicTrack::Ambience);
   EXPECT_EQ(play(MusicTrack::SecondCombatAmbience), 0) << "the next battle begins anew";
 }

@@ -92,10 +92,10 @@ void StartTrack(CAsh& game, MusicTrack track, std::string file, bool unheard) {
   game.musicTargetVolume = music.volume = unheard ? 0 : game.soundManager->GetVolume(SoundChannel::Music, false);
   if (goesOn) {
     game.musicSample->SetPosition(brokenOff[track].seconds);
-    music.volume = 0;  // it comes up like after a film
+    if (!isBattle) music.volume = 0;  // it comes up like after a film
   }
   game.musicSample->SetVolume(float(music.volume));
-  game.musicSample->Play(false);
+  game.musicSample->Play(isBattle);  // it may have come to its end while it faded
 }
 
 }  // namespace
