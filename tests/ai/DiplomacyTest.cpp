@@ -426,18 +426,21 @@ TEST_F(ComputerDiplomacy, NobodyIsTalkedOutOfThePeaceThatHeHasAskedFor) {
 }
 
 TEST_F(ComputerDiplomacy, NobodyAsksForPeaceOrGrantsItInTheYearInWhichTheWarBegins) {
-  for (const int race : {own, other}) Race(race).ApplyProposal(DiplomaticOption::DeclareWar, own + other - race, 1, 0);
-  for (const bool nextYear : {false, true}) {
-    if (nextYear) {
-      for (const int race : {own, other}) Race(race).ProcessColonyTurn();
+  for (const DiplomaticOption war : {DiplomaticOption::DeclareWar, DiplomaticOption::CancelPeace}) {
+    for (const int race : {own, other}) Race(race).ApplyProposal(war, own + other - race, 1, 0);
+    for (const bool nextYear : {false, true}) {
+      SCOPED_TRACE(testing::Message() << "option " << ToNumber(war) << (nextYear ? ", a year later" : ""));
+      if (nextYear) {
+        for (const int race : {own, other}) Race(race).ProcessColonyTurn();
+      }
+      Race(other).tolerance[own] = 5;
+      EXPECT_EQ(IsValid(DiplomaticOption::Armistice), nextYear);
+      EXPECT_EQ(IsValid(DiplomaticOption::Peace), nextYear);
+      EXPECT_TRUE(IsValid(DiplomaticOption::BegForMercy));
+      EXPECT_EQ(CountAnswers(Reply::ArmisticeAccepted, DiplomaticOption::Armistice) > 0, nextYear);
+      EXPECT_EQ(CountAnswers(Reply::PeaceAccepted, DiplomaticOption::Peace) > 0, nextYear);
+      EXPECT_GT(CountAnswers(Reply::MercyGranted, DiplomaticOption::BegForMercy), 0);
     }
-    Race(other).tolerance[own] = 5;
-    EXPECT_EQ(IsValid(DiplomaticOption::Armistice), nextYear);
-    EXPECT_EQ(IsValid(DiplomaticOption::Peace), nextYear);
-    EXPECT_TRUE(IsValid(DiplomaticOption::BegForMercy));
-    EXPECT_EQ(CountAnswers(Reply::ArmisticeAccepted, DiplomaticOption::Armistice) > 0, nextYear);
-    EXPECT_EQ(CountAnswers(Reply::PeaceAccepted, DiplomaticOption::Peace) > 0, nextYear);
-    EXPECT_GT(CountAnswers(Reply::MercyGranted, DiplomaticOption::BegForMercy), 0);
   }
 }
 

@@ -91,7 +91,7 @@ constexpr TreatyOption treatyOptions[] = {
     {DiplomaticOption::CancelArmistice, peaceTreaties},
     {DiplomaticOption::Peace, peaceTreaties | Bit(Agreement::DeclareWar), Agreement::Peace, false, true,
      Relation::Neutral},
-    {DiplomaticOption::CancelPeace, everything, Agreement::None, false, false, Relation::AtWar},
+    {DiplomaticOption::CancelPeace, everything, Agreement::DeclareWar, false, false, Relation::AtWar},
     {DiplomaticOption::NonAggression, peaceTreaties, Agreement::NonAggression, false, true, Relation::Friendly},
     {DiplomaticOption::CancelNonAggression, everything, Agreement::None, false, false, Relation::Hostile},
     {DiplomaticOption::Alliance, peaceTreaties, Agreement::Alliance, false, false, Relation::Alliance},
