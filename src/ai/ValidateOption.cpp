@@ -116,8 +116,10 @@ bool ValidateDialogOption(int ownId, int addresseeId, const AiDialogOption& opti
     case DiplomaticOption::DefendColony:
       return TakeTerm(option, "ProtectedColonyId", colony);
     case DiplomaticOption::AttackColony:
-    case DiplomaticOption::BlockadeColony:
-      return TakeTerm(option, "ConcerningRaceColonyId", colony);
+    case DiplomaticOption::BlockadeColony: {  // nobody turns against strangers
+      const PLANET_DEF* planet = TakeTerm(option, "ConcerningRaceColonyId", colony) ? FindPlanet(u32(colony)) : nullptr;
+      return planet && IsInContact(addressee.GetRelation(planet->owner));
+    }
     case DiplomaticOption::CancelPeace:
       return !leader && !MustKeepPeace(own, addresseeId);
     case DiplomaticOption::DeclareWar:

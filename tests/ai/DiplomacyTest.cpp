@@ -393,6 +393,8 @@ TEST_F(ComputerDiplomacy, NobodyTurnsAgainstARaceThatItHasNeverMet) {
     EXPECT_EQ(CountAnswers(Reply::DeclaresWar, DiplomaticOption::DeclareWarOn, third) > 0, met);
     for (const DiplomaticOption wish : {DiplomaticOption::EmbargoRace, DiplomaticOption::DeclareWarOn})
       EXPECT_EQ(IsValid(wish, "ConcerningRaceId", third), met);
+    for (const DiplomaticOption wish : {DiplomaticOption::AttackColony, DiplomaticOption::BlockadeColony})
+      EXPECT_EQ(IsValid(wish, "ConcerningRaceColonyId", Race(third).GetCapitalPlanet()), met);
   }
 }
 
