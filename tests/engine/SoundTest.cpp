@@ -196,6 +196,12 @@ TEST_F(MusicTest, GoesOnWhenAFightFlaresUpAgain) {
   }
   EXPECT_TRUE(game.musicSample->IsPlaying()) << "and begins anew";
 
+  game.QueueMusic(MusicTrack::FirstCombatAmbience, true);
+  UpdateMusic(game);
+  Listen(9);
+  play(MusicTrack::SecondCombatAmbience);
+  EXPECT_TRUE(game.musicSample->IsPlaying()) << "also when it was still fading";
+
   play(MusicTrack::Ambience);
   EXPECT_EQ(play(MusicTrack::SecondCombatAmbience), 0) << "the next battle begins anew";
 }

@@ -95,7 +95,7 @@ void StartTrack(CAsh& game, MusicTrack track, std::string file, bool unheard) {
     if (!isBattle) music.volume = 0;  // it comes up like after a film
   }
   game.musicSample->SetVolume(float(music.volume));
-  game.musicSample->Play(isBattle);  // it may have come to its end while it faded
+  game.musicSample->Play(false);
 }
 
 }  // namespace
@@ -128,7 +128,10 @@ void UpdateMusic(CAsh& game) {
     if (!file.empty()) return StartTrack(game, wanted, file, filmSounds);
   }
   if (!piece) return;
-  piece->GetStream()->SetRepeat(!change && game.musicQueue.size() == 1 && wanted != MusicTrack::Ambience);
+  if (!change && game.musicQueue.size() == 1 && wanted != MusicTrack::Ambience)
+    piece->Play(true);  // it may have come to its end while it faded
+  else
+    piece->GetStream()->SetRepeat(false);
   const int target = change ? 0 : game.musicTargetVolume;
   if (music.volume == target || !game.frameTimers->timerFired[0]) return;
   music.volume += target > music.volume ? 1 : -1;
