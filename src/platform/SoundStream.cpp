@@ -41,6 +41,7 @@ bool SoundStream::Voice::Refill() {
   if (count == 0 && repeats && decodedUpTo > 0) {
     decoder->Seek(0);
     decodedUpTo = 0;
+    begin -= decoder->length;
     count = decoder->Read(samples.data(), int(samples.size()) / decoder->channels);
   }
   if (count == 0) return false;
@@ -88,11 +89,10 @@ void SoundStream::Voice::Seek(std::int64_t frame) {
 }
 
 std::int64_t SoundStream::Voice::GetPosition() const {
-  // Counted by what came out, because the converter holds some of what went in.
+  // Counted by what came out, because the converter holds some of what went in. Below 0, the end is still heard before
+  // it begins again.
   const std::int64_t position = begin + heard * decoder->sampleRate / std::max(1, Mixer::Get().GetSampleRate());
-  return position < decoder->length   ? position
-         : repeats && decoder->length ? position % decoder->length
-                                      : decoder->length;
+  return position < 0 ? position % decoder->length + decoder->length : std::min(position, decoder->length);
 }
 
 SoundStream::SoundStream(std::shared_ptr<Voice> voice) : voice_(std::move(voice)) {

@@ -181,7 +181,7 @@ TEST_F(MusicTest, GoesOnWhenAFightFlaresUpAgain) {
     return game.musicSample->GetPosition();
   };
   EXPECT_EQ(play(MusicTrack::SecondCombatAmbience), 0);
-  Listen(3);
+  Listen(11);  // once to its end, and on
   EXPECT_EQ(play(MusicTrack::FirstCombatAmbience), 0);
   EXPECT_NEAR(play(MusicTrack::SecondCombatAmbience), 3, 0.01f);
 
