@@ -39,8 +39,9 @@ class Mixer {
  private:
   std::vector<std::shared_ptr<MixerVoice>> voices_;
   int sampleRate_ = 0;
-  bool isHeld_ = false;
+  bool isHeld_ = false, wasHeld_ = false;  // now, and when it last mixed
   float differences_[2] = {};
+  float last_[2] = {};  // the last frame, before it was bent
 };
 
 }  // namespace platform

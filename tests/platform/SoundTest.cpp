@@ -131,6 +131,7 @@ TEST_F(SoundTest, StreamsWaitWhileItIsHeldAndEffectsAreLeftOut) {
   HoldSound(true);
   late->Play();
   effect->Play(1);
+  Listen(0.05);  // it sinks to silence
   EXPECT_EQ(Listen(2), 0);
   HoldSound(false);
   EXPECT_FALSE(effect->IsPlaying());
@@ -201,6 +202,7 @@ TEST_F(SoundTest, StopsLeapsAndChangesItsVolumeWithoutAClick) {
     listen(777);
     stream->SetVolume(change % 4 ? 1.0f : 0.0f);
     if (change % 4 == 2) stream->SetPosition(44100 + change * 1000);
+    HoldSound(change % 5 == 3);
   }
   listen(777);
   stream->Stop();
