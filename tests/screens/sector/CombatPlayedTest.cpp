@@ -59,6 +59,15 @@ void ClickTop(GamePlayer& player, const IntRect& rect) {
   player.Click((rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
 }
 
+// The row of a ship's task force in the list that is open.
+GuiControl* FindRow(u32 ship) {
+  GuiControl* row = nullptr;
+  objectListsView::GetSectorListsPanel().listView.window->ForEachInTree([&](GuiControl* cell) {
+    if (objectListsView::GetRowId(*cell) == FindObject(ship)->taskForceId) row = cell;
+  });
+  return row;
+}
+
 // The others pass.
 bool WaitForTurnOf(GamePlayer& player, u32 ship) {
   for (int turns = 0; turns < 40 && player.WaitFor(AreOrdersAwaited); ++turns) {
@@ -324,12 +333,7 @@ TEST(PlayedCombat, GoesOnAmongSeveralFightsWhereThePlayerWantsTo) {
     });
     const auto choose = [&](u32 ship) {
       ClickCommand(player, CommandButton::Com);
-      Window& list = *objectListsView::GetSectorListsPanel().listView.window;
-      GuiControl* row = nullptr;
-      list.ForEachInTree([&](GuiControl* cell) {
-        if (objectListsView::GetRowId(*cell) == FindObject(ship)->taskForceId) row = cell;
-      });
-      EXPECT_TRUE(player.Click(row));
+      EXPECT_TRUE(player.Click(FindRow(ship)));
     };
     const auto isAsked = [&](u32 ship) { return player.WaitFor(AreOrdersAwaited) && tactical.selectedObject == ship; };
     const auto isAskedAgain = [&](u32 ship) {
@@ -583,6 +587,27 @@ TEST(PlayedCombat, HandsTheOrdersToTheShipThatIsClicked) {
     ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
     EXPECT_EQ(tactical.selectedObject, own[0]) << "and so does the one that was left";
     EXPECT_EQ(tactical.tacticalPhase, lastPhase);
+  });
+}
+
+TEST(PlayedCombat, LetsAShipFinishItsTurnWhateverIsClickedMeanwhile) {
+  Play("meanwhile", true, [](GamePlayer& player) {
+    player.Run([] { MeetFleets(2, 1); });
+    ClickEndTurn(player);
+    ASSERT_NO_FATAL_FAILURE(Press(player, "btnEngage"));
+    ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
+    const u32 acting = tactical.selectedObject;
+    const auto& order = tactical.tacticalShipOrder;
+    const u32 other = *std::ranges::find_if(
+        order, [&](u32 id) { return id != acting && FindObject(id)->owner == FindObject(acting)->owner; });
+    ClickCommand(player, CommandButton::Com);
+    ClickBar(player, sector_layout::miniMap, SDL_BUTTON_RIGHT);
+    ASSERT_TRUE(IsActionBeingShown());
+    EXPECT_TRUE(player.Click(FindRow(other)));
+    ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
+    EXPECT_EQ(tactical.selectedObject, acting);
+    player.Tap(SDLK_l);
+    EXPECT_TRUE(tactical.tacticalFocusLock);
   });
 }
 

@@ -89,7 +89,7 @@ void MouseBtnCb(GuiControl& cell, bool pressed, bool clicked) {
   }
   EndCameraPreview();
   HighlightRow(cell, pressed ? RowLook::Pressed : RowLook::Normal);
-  if (!clicked) return;
+  if (!clicked || !tactical.tacticalPaused) return;  // while a move is shown its ship has yet to finish its turn
   GetSectorListsPanel().dirty = true;
   GetSectorListsPanel().Show(false);
   tactical.tacticalFocusLockPending = true;
