@@ -95,7 +95,7 @@ void CommandWait(u32 shipId) {
 }
 
 void PostponeTurn(u32 shipId) {
-  OBJ_DEF* ship = FindCommandedShip(shipId);
+  OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship) return;
   ship->postponed = 1;
   auto& order = tactical.tacticalShipOrder;

@@ -98,16 +98,20 @@ bool IsFollowedToAct() {
 }
 
 // The player's own ships may stop the rounds: missiles, ships in hyperspace and returning fighters don't, and others
-// only in or beside the task force that is followed. If he has just chosen it they let it go first, unless it has
-// acted.
+// only in or beside the task force that is followed.
 bool MayStopFor(const CAsh& game, u32 shipId) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship || ship->owner != game.playerRaceId || ship->shipType == ShipType::Missile || IsInHyperspace(*ship))
     return false;
   if (!tactical.tacticalManualMode && !IsDeveloperSwitchOn(DeveloperSwitch::InterruptAllMyShips)) return false;
   if (ship->taskForceId == gameState.focusTaskForce) return true;
-  return !tactical.tacticalFocusLock && quorvex_helpers::IsBesideFollowedTaskForce(shipId) &&
-         !(tactical.tacticalFocusLockPending && IsFollowedToAct());
+  return !tactical.tacticalFocusLock && quorvex_helpers::IsBesideFollowedTaskForce(shipId);
+}
+
+// A task force that the player has just chosen goes first, unless it has acted.
+bool LetsChosenGoFirst(u32 shipId) {
+  return tactical.tacticalFocusLockPending && FindObject(shipId)->taskForceId != gameState.focusTaskForce &&
+         IsFollowedToAct();
 }
 
 bool StopsRound(const CAsh& game, u32 shipId) {
@@ -145,6 +149,10 @@ bool LetAct(CAsh& game, u32 shipId) {
         shipId, IsDeveloperSwitchOn(isPlayers ? DeveloperSwitch::ShowAllMyShips : DeveloperSwitch::ShowShipsOutOfView));
   }
   if (!StopsRound(game, shipId)) return game.ExecuteShipTurn(shipId, true);
+  if (LetsChosenGoFirst(shipId)) {
+    PostponeTurn(shipId);
+    return false;
+  }
   StopForPlayer(game, shipId);
   return true;
 }

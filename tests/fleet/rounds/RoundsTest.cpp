@@ -98,6 +98,17 @@ TEST_F(Rounds, WhomThePlayerLeavesForAnotherTaskForceIsAskedAgain) {
   ResumeTacticalRound();
   EXPECT_EQ(tactical.selectedObject, second) << "at the end of the round, too";
   EXPECT_EQ(tactical.tacticalRound, 1u);
+
+  ResumeTacticalRound();
+  PlayTacticalRounds();
+  std::vector<u32> own{first, second, third};
+  std::ranges::sort(own, {}, [](u32 id) { return std::ranges::find(tactical.tacticalShipOrder, id); });
+  ASSERT_EQ(tactical.selectedObject, own[0]);
+  turnTo(own[2]);
+  for (const u32 ship : {own[2], own[0], own[1]}) {
+    EXPECT_EQ(tactical.selectedObject, ship) << "nor does anybody between them act unasked";
+    ResumeTacticalRound();
+  }
 }
 
 TEST_F(Rounds, WhoWaitsActsLast) {
