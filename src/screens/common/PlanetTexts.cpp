@@ -49,7 +49,8 @@ bool IsCapacityOfTerraforming(const CRace& race, u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || planet->climate == GetHomeClimate(race.Details())) return false;
   // Whoever grows there already fills the room of the next climate without waiting for it.
-  const bool grows = race.GetPopulationGrowthPercent(planetId) > 0;
+  // Raiders may keep them from growing for a while, which has nothing to do with the room.
+  const bool grows = race.GetWorkforceLimit(planetId) > 0;
   const u32 before = grows ? race.GetMaxPopulation(planetId) : CountPeople(*planet, race.raceId);
   return GetCapacityInTheEnd(race, planetId) > before;
 }

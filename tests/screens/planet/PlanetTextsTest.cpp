@@ -4,6 +4,7 @@
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
 #include "fleet/task_forces/PlanetActions.h"
+#include "galaxy/Reports.h"
 #include "support/GameFixture.h"
 
 using PlanetTexts = GameFixture;
@@ -61,19 +62,24 @@ TEST_F(PlanetTexts, ACapacityTellsWhetherItNeedsTerraforming) {
                {Climate::Terran, -1, 0, true, false},
                {Climate::Terran, desertRace, 100, true, false},
                {Climate::Oceanic, desertRace, 100, true, false},
+               {Climate::Oceanic, humanRace, 100, false, false},
                {Climate::Toxic, -1, 0, true, false},
                {Climate::Desert, humanRace, 1000000, true, false},
                {Climate::Barren, -1, 0, true, true},
                {Climate::Volcanic, -1, 0, true, true}};
-  for (const auto& test : cases) {
-    Player().SetTechLevelForQuest(Tech::Terraforming.field, Tech::Terraforming.tech, test.isKnown, true);
-    planet.climate = test.climate;
-    planet.owner = planet.populationRace = test.people;
-    planet.population = test.population;
-    planet.maxPopulation = 1000000;
-    EXPECT_EQ(IsCapacityOfTerraforming(Player(), planetId), test.isTold) << ToNumber(test.climate) << test.people;
-    if (test.isTold) {
-      EXPECT_EQ(GetCapacityInTheEnd(Player(), planetId), planet.maxPopulation);
+  for (const bool isRaided : {false, true}) {
+    if (isRaided) GetModifierRegistry().AddPopulationGrowthReport("Raiders", -100, planetId);
+    for (const auto& test : cases) {
+      Player().SetTechLevelForQuest(Tech::Terraforming.field, Tech::Terraforming.tech, test.isKnown, true);
+      planet.climate = test.climate;
+      planet.owner = planet.populationRace = test.people;
+      planet.population = test.population;
+      planet.maxPopulation = 1000000;
+      EXPECT_EQ(IsCapacityOfTerraforming(Player(), planetId), test.isTold)
+          << ToNumber(test.climate) << test.people << isRaided;
+      if (test.isTold) {
+        EXPECT_EQ(GetCapacityInTheEnd(Player(), planetId), planet.maxPopulation);
+      }
     }
   }
 }
