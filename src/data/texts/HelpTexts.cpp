@@ -114,7 +114,8 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "heavy ones reach farther and hit harder, but cover only one side of the ship.``Saved designs apply to new ships. "
      "New weapons, engines and armor don't come into your designs by themselves: put them in on the design screen. "
      "Press Refit to bring the ships that you already have up to date. This needs a starbase or "
-     "shipyards. The old parts are taken out at once, the new ones come one or two a year." ABOUT_MARKS},
+     "shipyards. Old weapons and special systems are taken out at once, the new parts come one or two a "
+     "year." ABOUT_MARKS},
     {HelpTopic::Stats,
      "The chart compares the races that you know, year by year. Choose a score from the list to see another "
      "chart.``A strong economy with a weak fleet invites visitors. Look here from time to time to see who is catching "
