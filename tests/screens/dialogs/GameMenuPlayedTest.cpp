@@ -194,6 +194,14 @@ TEST(PlayedDialogs, ShowsLastTurnsEvents) {
       EXPECT_EQ(reports[0]->GetText(), "2: Here destroyed.");
       EXPECT_LT(reports[0]->GetTextOpacity(), 100);
       EXPECT_EQ(reports[1]->GetTextOpacity(), 100);
+
+      // Between two fights stands one line.
+      player.Run([] {
+        using enum CommandMessage;
+        for (const CommandMessage id : {Separator, Separator, RoundHeading, Separator, PeopleKilled, Separator})
+          PostCommandMessage(nullptr, {}, id, 1, CommandStyle::Normal, "Turn", "2152");
+      });
+      EXPECT_EQ(reports.size(), 6u);
     });
     EXPECT_EQ(code, 0);
   }

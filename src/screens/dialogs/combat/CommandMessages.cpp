@@ -34,6 +34,9 @@ struct RecentLine {
 };
 std::vector<RecentLine> recentLines;
 
+// No line of a fight stands last: the list is empty, or ends with a heading or a separator.
+bool isParted = true;
+
 void ShowLastRow(TextBox& list, bool notify) {
   list.SetFirstVisibleLine(std::max(0, list.GetLineCount() - 1), notify);
 }
@@ -142,6 +145,7 @@ std::shared_ptr<TextBox> MakeCommandMessageBox() {
 
 void ClearCommandMessages() {
   recentLines.clear();
+  isParted = true;
   if (TextBox* list = GetList()) list->Clear();
 }
 
@@ -154,6 +158,8 @@ void StoreCommandMessage(const CommandLine& posted) {
   TextBox* list = GetList();
   if (!list) return;
   if (!places.empty() && std::find(places.begin(), places.end(), pAsh->GetCurrentSubSector()) == places.end()) return;
+  if (messageId == CommandMessage::Separator && isParted) return;
+  isParted = messageId == CommandMessage::Separator || messageId == CommandMessage::RoundHeading;
   const MessageType type = CommandMessageTexts[messageId].type;
   const auto* colours = std::find_if(std::begin(CommandMessageColours), std::end(CommandMessageColours),
                                      [=](const auto& row) { return row.type == type; });
