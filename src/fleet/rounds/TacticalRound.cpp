@@ -169,7 +169,7 @@ void NoteInitiative(const OBJ_DEF& object) {
 }
 
 u32 EffectiveInitiative(const OBJ_DEF& object) {
-  return object.postponed ? lastPhase : object.initiative;
+  return object.postponed ? lastPhase : std::min(object.initiative, lastPhase);
 }
 
 bool IsLastOfTaskForceToAct(u32 shipId) {

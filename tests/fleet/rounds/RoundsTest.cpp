@@ -133,6 +133,24 @@ TEST_F(Rounds, WhoWaitsActsLast) {
   EXPECT_EQ(tactical.tacticalPhase, 3u) << "in the next round it is as before";
 }
 
+// A mod may give a hull any initiative, and the others wait for who is let go first.
+TEST_F(Rounds, WhoIsTooSlowForEveryPhaseActsInTheLast) {
+  for (const i32 x : {300, 340, 380}) MakeShip(player(), ShipType::Cruiser, InEmptyCell(x, 300));
+  const u32 slow = gameState.objectCount;
+  Ship(slow).initiative = lastPhase + 5;
+  tactical.tacticalManualMode = 1;
+  gameState.focusTaskForce = Ship(slow).taskForceId;
+  game->StartTurn();
+  PlayTacticalRounds();
+  ASSERT_NE(tactical.selectedObject, slow);
+  PostponeTurn(tactical.selectedObject);
+  tactical.tacticalFocusLockPending = true;
+  ResumeTacticalRound();
+  EXPECT_EQ(tactical.selectedObject, slow);
+  EXPECT_EQ(tactical.tacticalPhase, lastPhase);
+  EXPECT_EQ(tactical.tacticalRound, 1u);
+}
+
 // A damaged save was chosen while they ran.
 TEST_F(Rounds, AGameThatIsPutBackBeginsThemAnew) {
   MakeShip(player(), ShipType::Scout, InEmptyCell(300, 300));
