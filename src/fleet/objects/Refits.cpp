@@ -46,10 +46,7 @@ void LandSoldiersWithoutRoom(OBJ_DEF& ship) {
   const u32 room = GetTroopCapacity(ship);
   PLANET_DEF* planet = FindPlanet(ship.actionTarget);
   if (ship.soldiers <= room || !planet || planet->owner != i32(ship.owner)) return;
-  const u32 landed = ship.soldiers - room;
-  planet->troops[ship.owner] += landed;
-  planet->previousTroops[ship.owner] += landed;
-  ship.soldiers = room;
+  JoinGarrison(ship, ship.soldiers - room, *planet);
 }
 
 void InstallWeapon(OBJ_DEF& ship, const SHIP_DESIGN& parts, int slot) {

@@ -1,7 +1,6 @@
 #include "fleet/task_forces/PlanetActions.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
@@ -136,9 +135,7 @@ ActionResult ColoniseTarget(u32 shipId) {
   if (!pAsh->preferences || !pAsh->preferences->GetBool("Preference_DestroyColonizer")) {
     return End(ship, ActionResult::worthSeeing);
   }
-  PLANET_DEF& colony = *FindPlanet(planetId);
-  colony.troops[ship.owner] += ship.soldiers;  // its first garrison
-  colony.previousTroops[ship.owner] += std::exchange(ship.soldiers, 0);
+  JoinGarrison(ship, ship.soldiers, *FindPlanet(planetId));
   const GUID guid = ship.guid;
   FireColonised(planetId);
   if (FindSameObject(shipId, guid)) pAsh->DestroyShip(shipId, 0, true);

@@ -50,6 +50,12 @@ void LoadTroopsAtPlanet(const std::vector<u32>& ships, u32 planetId) {
   }
 }
 
+void JoinGarrison(OBJ_DEF& ship, u32 soldiers, PLANET_DEF& planet) {
+  planet.troops[ship.owner] += soldiers;
+  planet.previousTroops[ship.owner] += soldiers;
+  ship.soldiers -= soldiers;
+}
+
 void UnloadTroopsAtPlanet(const std::vector<u32>& ships, u32 planetId) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return;
@@ -57,8 +63,6 @@ void UnloadTroopsAtPlanet(const std::vector<u32>& ships, u32 planetId) {
     OBJ_DEF* ship = FindLiveObject(id);
     if (!ship || !ship->soldiers || ship->owner >= raceSlots) continue;
     if (ship->planetId != planetId && !pAsh->IsShipInOrbit(planetId, id, false)) continue;
-    planet->troops[ship->owner] += ship->soldiers;
-    planet->previousTroops[ship->owner] += ship->soldiers;
-    ship->soldiers = 0;
+    JoinGarrison(*ship, ship->soldiers, *planet);
   }
 }

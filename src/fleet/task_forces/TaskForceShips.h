@@ -43,4 +43,6 @@ bool AnyShipBeingRefit(const std::vector<u32>& ships);
 bool AnyShipRefittingAt(const std::vector<u32>& ships, u32 orbitalId);
 void CancelTaskForceRefits(const std::vector<u32>& ships, u32& total);  // each refit pays its rest back itself
 void LoadTroopsAtPlanet(const std::vector<u32>& ships, u32 planetId);
+// Soldiers of a ship stay on the planet, as if they had been there since the year began.
+void JoinGarrison(OBJ_DEF& ship, u32 soldiers, PLANET_DEF& planet);
 void UnloadTroopsAtPlanet(const std::vector<u32>& ships, u32 planetId);
