@@ -88,11 +88,12 @@ bool HasActed(const OBJ_DEF& object, u32 position) {
   return phase < tactical.tacticalPhase || (phase == tactical.tacticalPhase && position < tactical.tacticalShipCursor);
 }
 
-// Whether a ship of the followed task force still acts in this round.
-bool IsFollowedToAct() {
+// Whether a ship of the task force still acts in this round, apart from one.
+bool IsAnyToAct(u32 taskForceId, u32 exceptShip) {
   for (u32 position = 0; position < tactical.tacticalShipOrder.size(); ++position) {
-    const OBJ_DEF* ship = FindLiveObject(tactical.tacticalShipOrder[position]);
-    if (ship && ship->taskForceId == gameState.focusTaskForce && !HasActed(*ship, position)) return true;
+    const u32 id = tactical.tacticalShipOrder[position];
+    const OBJ_DEF* ship = FindLiveObject(id);
+    if (ship && id != exceptShip && ship->taskForceId == taskForceId && !HasActed(*ship, position)) return true;
   }
   return false;
 }
@@ -111,7 +112,7 @@ bool MayStopFor(const CAsh& game, u32 shipId) {
 // A task force that the player has just chosen goes first, unless it has acted.
 bool LetsChosenGoFirst(u32 shipId) {
   return tactical.tacticalFocusLockPending && FindObject(shipId)->taskForceId != gameState.focusTaskForce &&
-         IsFollowedToAct();
+         IsAnyToAct(gameState.focusTaskForce, shipId);
 }
 
 bool StopsRound(const CAsh& game, u32 shipId) {
@@ -174,14 +175,7 @@ u32 EffectiveInitiative(const OBJ_DEF& object) {
 
 bool IsLastOfTaskForceToAct(u32 shipId) {
   const OBJ_DEF* acting = FindObject(shipId);
-  if (!acting) return true;
-  for (u32 position = 0; position < tactical.tacticalShipOrder.size(); ++position) {
-    const u32 id = tactical.tacticalShipOrder[position];
-    const OBJ_DEF* other = FindLiveObject(id);
-    if (!other || id == shipId || other->taskForceId != acting->taskForceId) continue;
-    if (!HasActed(*other, position)) return false;
-  }
-  return true;
+  return !acting || !IsAnyToAct(acting->taskForceId, shipId);
 }
 
 void CAsh::BeginTacticalRound() {
