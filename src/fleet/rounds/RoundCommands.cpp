@@ -94,15 +94,11 @@ void CommandWait(u32 shipId) {
   RunOn();
 }
 
-void PostponeTurn(u32 shipId) {
-  OBJ_DEF* ship = FindLiveObject(shipId);
-  if (!ship) return;
-  ship->postponed = 1;
-  auto& order = tactical.tacticalShipOrder;
-  const auto place = std::ranges::find(order, shipId);
-  if (place == order.end()) return;
-  tactical.tacticalShipCursor = u32(place - order.begin());
-  std::rotate(place, place + 1, order.end());
+void TurnToTaskForce(u32 taskForceId) {
+  if (!tactical.tacticalPaused) return;
+  gameState.focusTaskForce = taskForceId;
+  PostponeTurn(tactical.selectedObject);
+  ResumeTacticalRound();
 }
 
 void CommandRetreat(u32 shipId) {

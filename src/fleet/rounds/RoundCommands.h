@@ -17,8 +17,8 @@ void TakeCommand();              // from now on they stop at the player's ships
 
 // --- The ship's turn
 
-void CommandWait(u32 shipId);   // it acts again in the last phase
-void PostponeTurn(u32 shipId);  // to the end of the round, while the player turns to another ship
+void CommandWait(u32 shipId);           // it acts again in the last phase
+void TurnToTaskForce(u32 taskForceId);  // the ship that waits acts at the end of the round
 void CommandRetreat(u32 shipId);
 void CommandRetreatAll();
 void CommandFighters(u32 shipId);  // launches those aboard, or else recalls the others

@@ -173,6 +173,17 @@ u32 EffectiveInitiative(const OBJ_DEF& object) {
   return object.postponed ? lastPhase : std::min(object.initiative, lastPhase);
 }
 
+void PostponeTurn(u32 shipId) {
+  OBJ_DEF* ship = FindLiveObject(shipId);
+  if (!ship) return;
+  ship->postponed = 1;
+  auto& order = tactical.tacticalShipOrder;
+  const auto place = std::ranges::find(order, shipId);
+  if (place == order.end()) return;
+  tactical.tacticalShipCursor = u32(place - order.begin());
+  std::rotate(place, place + 1, order.end());
+}
+
 bool IsLastOfTaskForceToAct(u32 shipId) {
   const OBJ_DEF* acting = FindObject(shipId);
   return !acting || !IsAnyToAct(acting->taskForceId, shipId);

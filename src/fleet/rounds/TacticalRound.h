@@ -58,6 +58,8 @@ void NoteInitiative(const OBJ_DEF& object);
 
 // The last phase for an object that waits, else its initiative.
 u32 EffectiveInitiative(const OBJ_DEF& object);
+// The acting ship acts at the end of the round instead, after all others that wait.
+void PostponeTurn(u32 shipId);
 
 // Shipyards and stargates never act, nor does a ship without a crew.
 bool CanAct(const OBJ_DEF& object);

@@ -93,13 +93,6 @@ void OpenMap(const LinkTarget& target, bool fromMap) {
   if (!fromMap) galaxyMapView::RaiseOpenWindows();  // the list whose row was clicked, too
 }
 
-void GoOnWithCombat(u32 taskForceId) {
-  gameState.focusTaskForce = taskForceId;
-  tactical.tacticalFocusLock = true;
-  PostponeTurn(tactical.selectedObject);
-  CommandWait(tactical.selectedObject);
-}
-
 }  // namespace
 
 void FollowLink(const MessageLink& link) {
@@ -124,7 +117,8 @@ void FollowLink(const MessageLink& link) {
       DiscoveryView(*pAsh, link.techId, link.techField);
       break;
     case Screen::Sector:
-      GoOnWithCombat(target->taskForceId);
+      tactical.tacticalFocusLock = true;
+      TurnToTaskForce(target->taskForceId);
       break;
     default:
       GetScreenHandlers(link.screen).open(*pAsh);

@@ -82,10 +82,8 @@ TEST_F(Rounds, WhomThePlayerLeavesForAnotherTaskForceIsAskedAgain) {
   ResumeTacticalRound();
   const u32 second = tactical.selectedObject;
   const auto turnTo = [](u32 ship) {
-    PostponeTurn(tactical.selectedObject);
     tactical.tacticalFocusLockPending = true;
-    gameState.focusTaskForce = Ship(ship).taskForceId;
-    ResumeTacticalRound();
+    TurnToTaskForce(Ship(ship).taskForceId);
   };
   turnTo(first);
   const u32 third = tactical.selectedObject;
@@ -143,9 +141,8 @@ TEST_F(Rounds, WhoIsTooSlowForEveryPhaseActsInTheLast) {
   game->StartTurn();
   PlayTacticalRounds();
   ASSERT_NE(tactical.selectedObject, slow);
-  PostponeTurn(tactical.selectedObject);
   tactical.tacticalFocusLockPending = true;
-  ResumeTacticalRound();
+  TurnToTaskForce(Ship(slow).taskForceId);
   EXPECT_EQ(tactical.selectedObject, slow);
   EXPECT_EQ(tactical.tacticalPhase, lastPhase);
   EXPECT_EQ(tactical.tacticalRound, 1u);

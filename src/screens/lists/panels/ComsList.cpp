@@ -93,9 +93,7 @@ void MouseBtnCb(GuiControl& cell, bool pressed, bool clicked) {
   GetSectorListsPanel().dirty = true;
   GetSectorListsPanel().Show(false);
   tactical.tacticalFocusLockPending = true;
-  gameState.focusTaskForce = taskForce.tfId;
-  PostponeTurn(tactical.selectedObject);
-  CommandWait(tactical.selectedObject);
+  TurnToTaskForce(taskForce.tfId);
 }
 
 }  // namespace
