@@ -36,9 +36,9 @@ std::optional<u32> FindNearestShip(const std::vector<u32>& ships, u32 shipId,
 namespace quorvex_helpers {
 u32 GetSystemInSubSector(u32 sector, u32 subSector);
 std::string GetSystemName(u32 systemId);
-std::optional<SubSector> FindSubSectorOfPlanet(u32 planetId);  // where a planet is
+std::optional<SubSector> FindSubSectorOfPlanet(u32 planetId);
 double GetObjectDistance(u32 objectA, u32 objectB);
 Vector2 GetObjectViewPosition(u32 id, TargetKind viewKind);
-i32 FindNearestPlanet(u32 objectId, const std::function<bool(u32 planetId)>& filter = {});  // a planet id, -1 none
+i32 FindNearestPlanet(u32 objectId, const std::function<bool(u32 planetId)>& filter = {});  // -1 if there is none
 u32 FindObjectByGuid(const GUID& guid);
 }  // namespace quorvex_helpers

@@ -41,7 +41,7 @@ void ResetSlotTable();
 
 bool IsDesignArmed(const SHIP_DESIGN& design);
 std::string GetCoreComponentName(CoreSlot slot, u32 component);
-i32 GetWeaponRange(WeaponTech weapon, Mount mount);  // range in galaxy units
+i32 GetWeaponRange(WeaponTech weapon, Mount mount);  // in galaxy units
 std::string GetWeaponName(WeaponTech weapon, bool generic);
 u32 GetTurnStepCost(u32 engine, ShipType shipType, bool engaged);
 

@@ -12,7 +12,7 @@ ColonyObstacle FindColonyObstacle(const CRace& race, u32 planetId);
 namespace quorvex_helpers {
 // Stops all works. The orbitals are destroyed, or go to the race.
 void ResetColony(int race, u32 planetId, bool destroy);
-void RemoveAllTroops(u32 planetId);  // takes all soldiers away
+void RemoveAllTroops(u32 planetId);
 u32 FindColoniseOrder(int race, u32 planetId);
 bool CancelColoniseOrders(int race, u32 planetId);
 u32 FindColoniseTaskForce(int race, u32 planetId, bool nearest);

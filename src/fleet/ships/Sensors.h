@@ -10,8 +10,8 @@
 namespace quorvex_helpers {
 
 i32 GetScanRange(u32 objectId, int& efficiency);
-i32 GetCloakFigure(u32 objectId);    // cloaking device
-i32 GetStealthFigure(u32 objectId);  // stealth device
+i32 GetCloakFigure(u32 objectId);
+i32 GetStealthFigure(u32 objectId);
 i32 GetDetectionValue(u32 target, u32 observer, i32 observerX, i32 observerY, i32 targetX, i32 targetY, i32 cloak,
                       i32 stealth);
 

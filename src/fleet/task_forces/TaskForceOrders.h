@@ -24,8 +24,8 @@ void RestTaskForce(u32 tfId, u32 planetId, Order order);
 void StopTaskForce(u32 tfId);
 void SetTaskForceExploreOrder(u32 tfId, u32 systemId, CRace& race);
 void SetTaskForceColoniseOrder(u32 tfId, u32 planetId);
-void SetTaskForceDockOrder(u32 tfId, u32 planetId);   // dock at a planet
-void SetTaskForceRefitOrder(u32 tfId, u32 planetId);  // fetch troops at a planet
+void SetTaskForceDockOrder(u32 tfId, u32 planetId);
+void SetTaskForceRefitOrder(u32 tfId, u32 planetId);  // fetches troops at the planet
 void ReleaseTaskForceMission(u32 tfId);
 void SetTaskForcePatrolOrder(u32 tfId, u32 sector, u32 subSector);
 void SetTaskForceInvadeOrder(u32 tfId, u32 target, CRace& race, TargetKind targetKind);

@@ -32,8 +32,8 @@ int GetBuildingTurnsLeftWithQueue(u32 planetId, Facility kind);  // of its repai
 i32 GetRepairPrice(u32 planetId, Facility kind, bool normal, bool perTurn);
 i32 GetFullStructure(u32 planetId, Facility kind);  // integrity of the undamaged facility
 int GetNextBuildingLevelAvailable(u32 planetId, Facility kind);
-i32 GetFreeBuildingSlots(u32 planetId);               // may be negative
-bool IsBuildingDamaged(u32 planetId, Facility kind);  // damaged
+i32 GetFreeBuildingSlots(u32 planetId);  // may be negative
+bool IsBuildingDamaged(u32 planetId, Facility kind);
 
 i32 GetMaintenancePercent(u32 planetId);
 i32 GetFacilityUpkeep(u32 planetId, int levelOffset, Building building);

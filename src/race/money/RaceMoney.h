@@ -12,10 +12,10 @@ i64 WithGovernmentPercent(i64 amount, int race, GovernmentEffect effect);
 namespace quorvex_helpers {
 
 i32 GetRaceIncome(int race);
-i32 GetAidIncome(int race);        // monetary aid
-i32 GetTributeIncome(int race);    // tribute
-i32 GetAidExpenses(int race);      // monetary aid
-i32 GetTributeExpenses(int race);  // tribute
+i32 GetAidIncome(int race);
+i32 GetTributeIncome(int race);
+i32 GetAidExpenses(int race);
+i32 GetTributeExpenses(int race);
 double GetMedianTreasury();
 i32 GetSecurityShare(int race);  // percent of its budget for security
 float GetStarbaseCommandPoints(int race);

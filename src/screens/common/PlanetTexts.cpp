@@ -48,9 +48,9 @@ std::string DescribeCapacity(const CRace& race, u32 planetId) {
 bool IsCapacityOfTerraforming(const CRace& race, u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || planet->climate == GetHomeClimate(race.Details())) return false;
-  // Whoever grows there already fills the room of the next climate without waiting for it.
-  // Raiders may keep them from growing for a while, which has nothing to do with the room.
-  const bool grows = race.GetWorkforceLimit(planetId) > 0;
-  const u32 before = grows ? race.GetMaxPopulation(planetId) : CountPeople(*planet, race.raceId);
+  // Whoever can grow there fills the room of the next climate without waiting for it, even if raiders keep them from it
+  // for a while.
+  const bool canGrow = race.GetWorkforceLimit(planetId) > 0;
+  const u32 before = canGrow ? race.GetMaxPopulation(planetId) : CountPeople(*planet, race.raceId);
   return GetCapacityInTheEnd(race, planetId) > before;
 }
