@@ -1,7 +1,5 @@
 #include "fleet/rounds/RoundCommands.h"
 
-#include <algorithm>
-
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "fleet/combat/CombatAction.h"
@@ -95,7 +93,7 @@ void CommandWait(u32 shipId) {
 }
 
 void TurnToTaskForce(u32 taskForceId) {
-  if (!tactical.tacticalPaused) return;
+  if (!FindCommandedShip(tactical.selectedObject)) return;
   gameState.focusTaskForce = taskForceId;
   PostponeTurn(tactical.selectedObject);
   ResumeTacticalRound();
