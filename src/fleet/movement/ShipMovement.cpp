@@ -7,6 +7,7 @@
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "data/Technologies.h"
+#include "fleet/combat/CombatQueries.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/movement/ObjectPlacement.h"
 #include "fleet/rounds/TacticalRound.h"
@@ -15,6 +16,7 @@
 #include "galaxy/Door.h"
 #include "galaxy/GameState.h"
 #include "galaxy/SectorState.h"
+#include "race/CRace.h"
 
 namespace {
 
@@ -138,7 +140,23 @@ bool IsViewChanging() {
   return tactical.autoResolveFading && tactical.autoResolveFade.remaining <= FloatEpsilon;
 }
 
+bool HasCrystalJumpDrives(int race) {
+  const CRace* owner = FindRace(race);
+  return owner && owner->IsPlayer() && owner->storyLineSpecials[StoryBonus::CrystalJumpDrives];
+}
+
 }  // namespace
+
+bool HasJumpingShips(int race) {
+  return HasAbility(race, Ability::Transient) || HasCrystalJumpDrives(race);
+}
+
+bool JumpsInRound(const OBJ_DEF& ship) {
+  if (HasAbility(int(ship.artRace), Ability::Transient)) return true;
+  if (!HasCrystalJumpDrives(int(ship.owner)) || IsCombatRunning()) return false;
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
+  return !taskForce || !taskForce->engaged;
+}
 
 std::optional<WayStop> FindStopOnWay(const StraightWay& way, double distance, bool besideToo) {
   if (distance <= 0) return std::nullopt;

@@ -7,6 +7,13 @@
 #include "galaxy/ActionTarget.h"
 #include "galaxy/GalaxyGrid.h"
 
+// Whether the ships of a race jump on their way, which takes them across the galaxy at twice the speed: those of
+// transient races do by nature, the player's with the crystal jump drives that a mission gives him.
+bool HasJumpingShips(int race);
+// Whether a ship jumps in the round that begins. A jump turns no fresh side toward the enemy, which loses fights: there
+// the crystal drives rest.
+bool JumpsInRound(const OBJ_DEF& ship);
+
 // What it gains in a round in the sub-sector where it stands.
 u32 MovementPointsPerRound(u32 shipId);
 

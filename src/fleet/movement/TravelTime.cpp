@@ -5,6 +5,7 @@
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
+#include "fleet/movement/ShipMovement.h"
 #include "fleet/movement/Stargates.h"
 #include "fleet/ships/ShipFigures.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -12,14 +13,10 @@
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
-#include "race/CRace.h"
 #include "race/research/TechFigures.h"
 
 u32 GetTravelFactor(int race) {
-  const CRace* owner = FindRace(race);
-  const bool fast = HasAbility(race, Ability::Transient) ||
-                    (owner && owner->IsPlayer() && owner->storyLineSpecials[StoryBonus::CrystalJumpDrives]);
-  return fast ? 40 : 20;
+  return HasJumpingShips(race) ? 40 : 20;
 }
 
 double TravelSpeed(const TASKFORCE_DEF& taskForce) {

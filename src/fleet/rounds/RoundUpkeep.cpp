@@ -1,6 +1,5 @@
 // The upkeep of every object before a tactical round: movement points, loads, power, shields, repairs, after-effects.
 #include <algorithm>
-#include <array>
 #include <numeric>
 
 #include "app/CAsh.h"
@@ -9,6 +8,7 @@
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/designs/DesignPrices.h"
 #include "fleet/designs/Designs.h"
+#include "fleet/movement/ShipMovement.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/Sensors.h"
@@ -55,20 +55,13 @@ u32 GetMovementGain(const OBJ_DEF& ship) {
                                      int(pAsh->GetCellMovementPercent(ship.sector, ship.subSector)), true);
 }
 
-// By race.
-std::array<bool, raceSlots> FindTransients() {
-  std::array<bool, raceSlots> transients;
-  for (int race = 0; race < raceSlots; ++race) transients[race] = HasAbility(race, Ability::Transient);
-  return transients;
-}
-
 // A following wind gives more points than the engine alone can, so it raises their limit, too.
-void GainMovement(OBJ_DEF& ship, float tailwind, const std::array<bool, raceSlots>& transients) {
+void GainMovement(OBJ_DEF& ship, float tailwind) {
   const u32 most = RoundNearest(float(ship.movementPointsMax) * tailwind);
   const u32 gained = ship.movementPoints < most ? GetMovementGain(ship) : 0;
   ship.movementPoints = std::min(ship.movementPoints + gained, most);
   const bool travels = IsShipOrProbe(ship.shipType) || ship.shipType == ShipType::Squadron;
-  if (travels && ship.artRace < u32(raceSlots) && transients[ship.artRace]) SetJumpsNext(ship, true);
+  SetJumpsNext(ship, travels && JumpsInRound(ship));
 }
 
 void ReloadWeapons(OBJ_DEF& ship) {
@@ -233,7 +226,6 @@ std::vector<u32> FindRoundMembers() {
 
 void CAsh::ProcessMovement() {
   CoreDraws draws;
-  const std::array<bool, raceSlots> transients = FindTransients();
   const float tailwind = std::max(1.0f, GetGlobalSpeedFactor());
   if (!IsCombatRunning()) tactical.phasesInUse.reset();
   for (const u32 id : FindRoundMembers()) {
@@ -244,7 +236,7 @@ void CAsh::ProcessMovement() {
     ResolveBoardingFight(id);
     ship = FindLiveObject(id);
     if (!ship) continue;
-    GainMovement(*ship, tailwind, transients);
+    GainMovement(*ship, tailwind);
     ReloadWeapons(*ship);
     const bool equipped = std::ranges::any_of(ship->specialKind, [](Special kind) { return kind != Special::None; });
     if (equipped && HasHidingDevice(*ship)) {

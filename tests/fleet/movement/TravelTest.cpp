@@ -51,6 +51,26 @@ TEST_F(Travel, TurnsByDistanceAndSupply) {
   EXPECT_FLOAT_EQ(game->GetTaskforceTravelTime(force, from.x + 300, from.y), endlessTravel);
 }
 
+TEST_F(Travel, FleetsArriveWhenTheEstimateSays) {
+  const int player = int(game->playerRaceId);
+  const GalaxyCell from = CellOfStar(FindPlanet(Player().GetCapitalPlanet())->starId),
+                   to{from.sector, from.subSector > 50 ? from.subSector - 40 : from.subSector + 40};
+  for (const bool hasDrives : {false, true}) {
+    Player().storyLineSpecials[StoryBonus::CrystalJumpDrives] = hasDrives;
+    ship = MakeShip(player, ShipType::Scout, CellCentre(from));
+    force = Ship(ship).taskForceId;
+    SetTaskForceMoveOrder(force, to.sector, to.subSector);
+    const u32 due =
+        game->GetTaskforceETA(force, from.sector, from.subSector, to.sector, to.subSector, nullptr, nullptr);
+    u32 years = 0;
+    for (; GalaxyCell{Ship(ship).sector, Ship(ship).subSector} != to && years <= due; ++years) PlayTurns(1);
+    EXPECT_EQ(years, due) << hasDrives;
+  }
+  ForceOf(ship).engaged = 1;
+  game->ProcessMovement();
+  EXPECT_FALSE(JumpsNext(Ship(ship))) << "in a fight it would show the enemy one side only";
+}
+
 TEST_F(Travel, GoodEnginesLoseLessNearABlackHole) {
   STAR_DEF& star = *FindStar(1);
   const GalaxyPoint origin = CellOrigin(CellOfStar(1));
