@@ -145,6 +145,11 @@ bool Threatens(u32 shipId, u32 otherId) {
   });
 }
 
+// An enemy who is armed and near enough to harm the ship.
+bool IsDanger(u32 shipId, const OBJ_DEF& ship, u32 otherId) {
+  return MakeCandidate(shipId, ship, AttackReach(ship), otherId, 0) && Threatens(otherId, shipId);
+}
+
 // On the galaxy map a fight stops both where they are. Who can't harm each other pass by: they would stand for ever.
 bool HasFightWith(u32 shipId, u32 targetId) {
   return FindObject(targetId) && (IsCombatRunning() || Threatens(shipId, targetId) || Threatens(targetId, shipId));
@@ -163,10 +168,14 @@ bool IsThreatened(u32 shipId, std::span<const u32> others) {
   const auto fights = [&, isShipEngaged = isEngaged(shipId)](u32 id) {
     return isShipEngaged || isEngaged(id) || FindObject(id)->provocation[ship->owner] != 0;
   };
-  const i32 reach = AttackReach(*ship);
-  return std::ranges::any_of(others, [&](u32 id) {
-    return fights(id) && MakeCandidate(shipId, *ship, reach, id, 0) && Threatens(id, shipId);
-  });
+  return std::ranges::any_of(others, [&](u32 id) { return fights(id) && IsDanger(shipId, *ship, id); });
+}
+
+bool IsAboutToFight(u32 shipId, std::span<const u32> others) {
+  const OBJ_DEF& ship = *FindObject(shipId);
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
+  return taskForce && IsOnGuard(*taskForce) && MayEngage(*taskForce) &&
+         std::ranges::any_of(others, [&](u32 id) { return IsDanger(shipId, ship, id); });
 }
 
 ActionTarget CAsh::ChooseCombatTarget(u32 shipId, u32 targetId, TargetKind targetKind) {

@@ -1,6 +1,7 @@
 // How a race's ships fare in the tactical rounds: the power that they regain, and whether they fight whom they meet.
 #include "app/CAsh.h"
 #include "fleet/combat/CombatQueries.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Random.h"
 #include "galaxy/GameState.h"
 #include "race/CRace.h"
@@ -25,7 +26,7 @@ Order CRace::GetEncounterReaction(u32 ownShip, u32 otherShip) const {
   const Order order = taskForce->order;
   if (order == Order::DestroyColony && taskForce->targetKind == TargetKind::Object && taskForce->targetId == otherShip)
     return fight;
-  if (IsCombatRunning() || order == Order::None || (order >= Order::Dock && order <= Order::PatrolDone)) return fight;
+  if (IsCombatRunning() || IsOnGuard(*taskForce)) return fight;
   if (int(other->owner) == playerRaceId) return avoid;
 
   const i32 met = GetPresenceAt(-1, int(other->sector), int(other->subSector));

@@ -127,6 +127,7 @@ bool IsCommanded(u32 shipId) {
   const auto isPlayers = [&](u32 id) { return FindObject(id)->owner == ship->owner; };
   NearObjects others = PeekObjectsNearCell(int(ship->sector), int(ship->subSector), 1);
   others.EndAt(std::remove_if(others.begin(), others.end(), isPlayers));
+  if (IsAboutToFight(shipId, others)) return true;
   // Who waits for his commands stands still, and would never reach the fight that he is sent to.
   if (HasOrder(*taskForce) && !taskForce->engaged) return isArmed && IsThreatened(shipId, others);
   return std::ranges::any_of(PeekObjectsNearCell(int(ship->sector), int(ship->subSector), 0.5f),

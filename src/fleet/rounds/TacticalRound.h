@@ -70,11 +70,13 @@ bool IsLastOfTaskForceToAct(u32 shipId);
 // Whether the ship is in a fight with one of the others who is armed and near enough to harm it. Never a colony without
 // weapons.
 bool IsThreatened(u32 shipId, std::span<const u32> others);
+// Whether the ship is on guard and begins such a fight in its next turn.
+bool IsAboutToFight(u32 shipId, std::span<const u32> others);
 
 // Whether the rounds may stop for the player's ship: always in a combat of its own. On the galaxy map, where he has
-// engaged the sector, beside the task force that he has chosen to follow, and where a ship of his is threatened; but
-// there ships get on with their orders until they fight themselves. Never for who takes none: missiles, colonies
-// without weapons and those that don't act.
+// engaged the sector, beside the task force that he has chosen to follow, before a guard begins a fight, and where a
+// ship of his is threatened; but there ships get on with their orders until they fight themselves. Never for who takes
+// none: missiles, colonies without weapons and those that don't act.
 bool IsCommanded(u32 shipId);
 
 // The rounds follow and stop for the player's ship if he commands it, unless another fight that they follow goes on.

@@ -35,6 +35,10 @@ bool HasShipThat(const TASKFORCE_DEF& taskForce, Test test) {
 inline bool HasOrder(const TASKFORCE_DEF& taskForce) {
   return taskForce.order != Order::None && taskForce.order != Order::Stop;
 }
+// Who has nowhere to go, or only to a dock or on patrol, fights whatever enemy he meets. Others may pass him by.
+inline bool IsOnGuard(const TASKFORCE_DEF& taskForce) {
+  return taskForce.order == Order::None || (taskForce.order >= Order::Dock && taskForce.order <= Order::PatrolDone);
+}
 bool HasArms(const TASKFORCE_DEF& taskForce);
 bool HasLockedShip(u32 taskForceId);
 bool HasLockedShip(const TASKFORCE_DEF& taskForce);

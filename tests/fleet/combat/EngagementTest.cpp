@@ -219,20 +219,25 @@ TEST_F(EngagementRules, TheYearStopsForNobodyWhoIsNotInAFight) {
     const char* what;
     Relation relation;
     i32 distance;
-    bool armed, fights, stops;
-  } cases[] = {{"an enemy", Relation::AtWar, 50, true, true, true},
-               {"a stranger", Relation::Neutral, 50, true, true, false},
-               {"a friend", Relation::Alliance, 50, true, true, false},
-               {"an enemy who lets it be", Relation::AtWar, 50, true, false, false},
-               {"a distant enemy", Relation::AtWar, 250, true, true, false},
-               {"a helpless enemy", Relation::AtWar, 50, false, true, false}};
-  for (const auto& [what, relation, distance, armed, fights, stops] : cases) {
+    bool armed, fights;
+    Order order;
+    bool stops;
+  } cases[] = {{"an enemy", Relation::AtWar, 50, true, true, Order::None, true},
+               {"a stranger", Relation::Neutral, 50, true, true, Order::None, false},
+               {"a friend", Relation::Alliance, 50, true, true, Order::None, false},
+               {"an enemy whom it would attack unasked", Relation::AtWar, 50, true, false, Order::Dock, true},
+               {"an enemy whom it may pass by", Relation::AtWar, 50, true, false, Order::MoveToSector, false},
+               {"a distant enemy", Relation::AtWar, 250, true, true, Order::None, false},
+               {"a helpless enemy", Relation::AtWar, 50, false, true, Order::None, false}};
+  for (const auto& [what, relation, distance, armed, fights, order, stops] : cases) {
+    ForceOf(fleet).order = order;
     SetRelation(player, them, relation);
     game->SetShipPosition(prey, Ship(fleet).positionX + distance, Ship(fleet).positionY);
     SeeEachOther(fleet, prey);
     if (!armed) Disarm(prey);
     ForceOf(prey).engaged = fights;
-    for (const u32 ship : {fleet, beside}) EXPECT_EQ(IsCommanded(ship), stops) << what;
+    EXPECT_EQ(IsCommanded(fleet), stops) << what;
+    EXPECT_EQ(IsCommanded(beside), stops && fights) << what;
   }
 }
 
