@@ -53,12 +53,18 @@ bool HaveOneOwner(const std::vector<u32>& ships) {
   return std::ranges::adjacent_find(ships, ownersDiffer) == ships.end();
 }
 
-// The attackers have neither weapons to fire nor soldiers to land, or flee from another combat.
+// The attackers have neither weapons to fire nor soldiers to land on a colony, or flee from another combat.
 bool IsAttackPointless(const CombatantGroup& group) {
   const std::vector<u32> attackers = quorvex_helpers::ObjectIdsToShipIds(group.attackers);
   const auto flees = ship_filters::HasTaskforceOrderIn({Order::ReturnHome});
   const std::vector<u32> ships = ShipDataSource(attackers).WhereNot(flees).Execute();
-  return SumStrength(ships) <= 0 && ShipDataSource(ships).Where(ship_filters::HasTroops()).Execute().empty();
+  const std::vector<u32> defenders = quorvex_helpers::ObjectIdsToShipIds(group.defenders);
+  const auto has = [](const std::vector<u32>& ids, const ShipFilter& filter) {
+    return !ShipDataSource(ids).Where(filter).Execute().empty();
+  };
+  const bool canLand =
+      has(ships, ship_filters::HasTroops()) && has(defenders, ship_filters::IsOfType(ShipType::Planet));
+  return SumStrength(ships) <= 0 && !canLand;
 }
 
 void AddOnce(std::vector<u32>& ships, u32 ship) {

@@ -338,7 +338,7 @@ TEST_F(Combats, ThePlayerIsAskedOnlyWhereAnAttackCanDoSomething) {
   } cases[] = {{"nothing", WeaponTech::None, 0, Order::None, false, false},
                {"a weapon", WeaponTech::LaserCannon, 0, Order::None, false, true},
                {"a weapon that flees", WeaponTech::LaserCannon, 0, Order::ReturnHome, false, false},
-               {"soldiers", WeaponTech::None, 5000, Order::None, false, true},
+               {"soldiers", WeaponTech::None, 5000, Order::None, false, false},
                {"his order", WeaponTech::None, 0, Order::None, true, true}};
   for (const auto& c : cases) {
     Ship(own).weaponComponent[0] = c.weapon;
@@ -350,6 +350,14 @@ TEST_F(Combats, ThePlayerIsAskedOnlyWhereAnAttackCanDoSomething) {
     ScanGalaxy();
     EXPECT_EQ(door.combatOffered, c.asked) << c.what;
   }
+  Ship(own).soldiers = 5000;
+  const GalaxyPoint colony = PlanetCentre(game->races[blue]->GetCapitalPlanet());
+  game->SetShipPosition(own, colony.x + 20, colony.y);
+  game->FireArriveAtSector(own);
+  door.combatOffered = false;
+  InitAppSignals().turnStarted.Emit(gameState.turn);
+  ScanGalaxy();
+  EXPECT_TRUE(door.combatOffered) << "they can land there";
 }
 
 TEST_F(Combats, ASecondBattleInAYearOwesNothingToTheFirst) {
