@@ -399,7 +399,7 @@ constexpr TechRow equipmentRows[] = {
             "A weapon for every hand aboard. Our marines and crew are stronger in boarding fights."),
     TechRow("Assault Shuttles", ComponentKind::Special, 42, Fixed(50), Fixed(0), Fixed(150), 0, "assaultShuttles",
             "Fast boats that carry marines across and cut their way in. They let us board enemy ships without "
-            "transporters."),
+            "transporters, once their engines or generator are destroyed."),
     TechRow("Deep Space Scanner", ComponentKind::Special, 43, Fixed(30), Fixed(10), Fixed(100), 0, "deepSpaceScanner",
             "A great dish that doubles the range of the ship's scanners. It finds enemies long before they arrive."),
     TechRow("Auxiliary Pods", ComponentKind::Special, 44, Fixed(0), 0, 25, 0, "auxiliaryPods",

@@ -100,9 +100,9 @@ constexpr DefaultText screenHelpTextEnglish[] = {
     {HelpTopic::TacticalCombat,
      "Without a fight, rest the pointer on things to see what they are, and click to go back.``Ships act in the order "
      "of their initiative. When it is the turn of one of yours, the battle waits for you. Click on an enemy to attack "
-     "it and on an empty place to move there.``Keep your strong side toward the enemy: shields and hull are damaged "
-     "where they are hit. A ship that has lost a shield can be boarded, by shuttles only once stopped. A ship "
-     "that retreats leaves when its next turn comes. If it is still there a year later, IGNORE lets it go home. The "
+     "it and on an empty place to move there, with CTRL the whole task force.``Keep your strong side toward the enemy: "
+     "shields and hull are damaged where they are hit. A ship that has lost a shield can be boarded. A ship that "
+     "retreats leaves when its next turn comes. If it is still there a year later, IGNORE lets it go home. The "
      "computer spares a planet without defenses, unless you have ticked DESTROY COLONY. This kills its soldiers, too: "
      "a large colony may survive, and can then be invaded.``Keys: A attack, S scan, C your other task forces, B board, "
      "F fighters, W wait, R retreat, ENTER end the ship's turn. SPACE hands the battle over to the computer, which "
