@@ -11,7 +11,7 @@ namespace quorvex_helpers {
 
 i32 GetDesignAvailableSpace(const SHIP_DESIGN& design);
 i32 GetDesignPowerUsage(bool leaveOutCloak, const SHIP_DESIGN& design);
-u32 GetCorePower(u32 objectId);  // that they draw
+u32 GetCorePower(u32 objectId);  // that its core components draw
 float GetDesignTechLevel(const SHIP_DESIGN& design, int race);
 u32 GetDesignRefitCost(u32 shipId, const SHIP_DESIGN& design);
 u32 GetDesignRefitTime(u32 shipId, const SHIP_DESIGN& design, u32 siteObject);

@@ -146,7 +146,7 @@ u32 GetSupplyRange(u32 taskForceId, bool turnsOnly) {
   return u32(std::clamp<i64>(range, 0, 0xffffffff));
 }
 
-u32 IsBesideFollowedTaskForce(u32 shipId) {
+bool IsBesideFollowedTaskForce(u32 shipId) {
   const OBJ_DEF* object = FindObject(shipId);
   const TASKFORCE_DEF* focus = FindTaskForce(gameState.focusTaskForce);
   return object && focus && HasShipThat(*focus, [object](const OBJ_DEF& ship) {

@@ -21,7 +21,7 @@ void DisengageTaskForce(u32 taskForceId, bool force);
 u32 GetTaskForceMinSpeed(u32 taskForceId);
 // How far it may go from its supplies, in turns or in galaxy units.
 u32 GetSupplyRange(u32 taskForceId, bool turnsOnly);
-u32 IsBesideFollowedTaskForce(u32 shipId);  // 1: a ship of the followed task force is in its sub-sector
+bool IsBesideFollowedTaskForce(u32 shipId);  // a ship of the followed task force is in its sub-sector
 std::set<u32> FindPlanetsAtShip(u32 shipId);
 // The shipyard or station of its race, in its sub-sector, where it is refitted; a station is its own.
 std::optional<u32> FindNearestRefitSite(u32 taskForceId, const std::function<bool(u32)>& filter = {});
