@@ -106,15 +106,16 @@ TEST_F(Talk, OpensTheSmallMapOnlyForAPlaceToPick) {
   const auto setKnown = [&](bool known) {
     for (const u32 star : {theirs, thirds}) Player().systems[star - 1].known = known;
   };
+  Acquaint(Race(1), Race(2), Relation::Neutral);
   setKnown(false);
   expectRows(false);
   setKnown(true);
   FoundColony(own);
   SeeAllShips();
+  expectRows(true);
+  Acquaint(Race(1), Race(2), Relation::Unknown);
   Call(Relation::Alliance);
   EXPECT_FALSE(offers(TalkPage::Requests, "Attack colony")) << "they haven't met the owner";
-  Acquaint(Race(1), Race(2), Relation::Neutral);
-  expectRows(true);
 }
 
 TEST_F(Talk, NamesOnlyEmbargoesThatCanBeLifted) {
