@@ -1,5 +1,6 @@
 // What the player's clicks mean in the council.
 #include <cstdlib>
+#include <utility>
 
 #include "app/CAsh.h"
 #include "foundation/Screen.h"
@@ -12,9 +13,11 @@ namespace galacticAllianceView {
 
 namespace {
 
-bool IsOnLastLineClick() {
+// Whoever clicks through the lines clicks once too often, and hits what has just appeared under the pointer: an envoy
+// or a button. That click chooses nothing; the next one is meant.
+bool WasMeantForLines() {
   constexpr int unsteadiness = 10;  // pixels
-  const IntPoint& last = screen.lastLineClick;
+  const IntPoint last = std::exchange(screen.lastLineClick, {});
   return std::abs(cursorX - last.x) <= unsteadiness && std::abs(cursorY - last.y) <= unsteadiness;
 }
 
@@ -38,9 +41,9 @@ class MainMouseButtonCallback : public MouseButtonEventCallback {
 class PadMouseButtonCallback : public MouseButtonEventCallback {
  public:
   bool operator()(GuiControl* figure, u32) override {
-    if (pressed || doubleClick || !screen.session || !screen.session->IsPlayersTurn() || IsOnLastLineClick())
+    if (pressed || doubleClick || !figure->IsMouseDown() || !screen.session || !screen.session->IsPlayersTurn())
       return false;
-    screen.session->VoteFor(screen.pads[figure->GetUserValue(0)].race);
+    if (!WasMeantForLines()) screen.session->VoteFor(screen.pads[figure->GetUserValue(0)].race);
     return true;
   }
 };
@@ -48,11 +51,7 @@ class PadMouseButtonCallback : public MouseButtonEventCallback {
 class AbstainClickCallback : public GuiControlCallback {
  public:
   bool operator()(GuiControl*, u32) override {
-    if (IsOnLastLineClick()) {
-      screen.lastLineClick = {};  // a second click here is meant
-    } else if (screen.session) {
-      screen.session->Abstain();
-    }
+    if (screen.session && !WasMeantForLines()) screen.session->Abstain();
     return true;
   }
 };
@@ -60,6 +59,7 @@ class AbstainClickCallback : public GuiControlCallback {
 class CompromisePromptClickCallback : public ModalDialogue::Callback {
  public:
   void operator()(ModalDialogue& dialogue, int, int button) override {
+    if (WasMeantForLines()) return;
     dialogue.Show(false, dialogueFade);
     if (screen.session) screen.session->AnswerLeaderQuestion(button == 0);
   }

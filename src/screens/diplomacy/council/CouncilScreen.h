@@ -48,9 +48,7 @@ struct CouncilState {
   std::map<int, VoterMarker> markers;  // by race
   std::set<std::string> textures;      // to unload on leaving
   SharedHoverText tooltip;
-  // Where the click fell that led through the last line. Whoever clicks through them in the middle of the hall ends on
-  // an envoy who has just appeared there, and is not to vote for him with the next click.
-  IntPoint lastLineClick;
+  IntPoint lastLineClick;  // where the click fell that brought the last line, until the next choice
   int HighlightPad = playerPad;
   CountdownTimer HighlightTimer;
   bool CouncilClosing = false;  // the game ends here

@@ -115,16 +115,7 @@ TEST(PlayedCouncil, MeetsAtTheEndOfItsYearAndThePlayerAbstains) {
     player.Frames(2);
     EXPECT_EQ(screen.dialogueLabel->GetText(),
               "In the year 2152, the Galactic Council convenes to elect a new leader.");
-    const Vector2 middle = HallToScreen({995, 500});  // where his envoy will stand
-    const auto clickMiddle = [&] { player.Click(int(middle.x), int(middle.y)); };
-    while (!screen.session->IsPlayersTurn()) clickMiddle();
-    player.Frames(2);
-    ASSERT_TRUE(screen.pads[speakerPad].figure);
-    screen.pads[speakerPad].figure->GetScreenRect(rect);
-    ASSERT_TRUE(float(rect.left) < middle.x && middle.x < float(rect.right) && float(rect.top) < middle.y &&
-                middle.y < float(rect.bottom));
-    clickMiddle();
-    EXPECT_EQ(GetCouncilVote(human), nobody) << "the clicks were meant for the lines";
+    HearOpening(player);
     player.Tap(SDLK_F1);
     Look(player, "help");
     player.Tap(SDLK_ESCAPE);
@@ -138,13 +129,6 @@ TEST(PlayedCouncil, MeetsAtTheEndOfItsYearAndThePlayerAbstains) {
     EXPECT_EQ(gameState.councilSessionTurn, 2172u);
     EXPECT_EQ(GetCouncilVote(human), nobody);
 
-    Convene(player, favourite, 4000);
-    while (!screen.session->IsPlayersTurn()) player.Click(GetMiddle(*screen.AbstainButton));
-    player.Click(GetMiddle(*screen.AbstainButton));
-    EXPECT_TRUE(screen.session->IsPlayersTurn()) << "this click was meant for the lines too";
-    player.Click(GetMiddle(*screen.AbstainButton));
-    EXPECT_FALSE(screen.session->IsPlayersTurn());
-
     player.Run([] {
       gameState.gameWon = true;
       gameState.councilSessionTurn = gameState.turn;
@@ -152,6 +136,30 @@ TEST(PlayedCouncil, MeetsAtTheEndOfItsYearAndThePlayerAbstains) {
       pAsh->PlayNextPresentation();
     });
     EXPECT_NE(currentScreenId, Screen::Council) << "there is nothing left to decide";
+  });
+}
+
+// By then what he chooses has only just appeared under his pointer.
+TEST(PlayedCouncil, WhoClicksThroughTheLinesChoosesWithTheSecondClickAfterThem) {
+  Play("hasty", 1280, 720, [](GamePlayer& player) {
+    const auto clickThrough = [&](IntPoint place, bool (*isChoiceDue)(), const char* choice) {
+      while (!isChoiceDue()) player.Click(place);
+      player.Click(place);
+      if (!pAsh->modalDialogue->IsOpen()) player.ClickAgain();  // nobody votes by half a double click
+      EXPECT_TRUE(isChoiceDue()) << choice;
+      player.Click(place);
+      EXPECT_FALSE(isChoiceDue()) << choice;
+    };
+    const auto isPlayersTurn = [] { return screen.session->IsPlayersTurn(); };
+    const auto isLeaderQuestionDue = [] { return screen.session->IsLeaderQuestionDue(); };
+    Convene(player, favourite, 4000);
+    clickThrough(GetMiddle(*screen.AbstainButton), isPlayersTurn, "abstain");
+    EXPECT_EQ(GetCouncilVote(human), abstention);
+    Convene(player, favourite, 4000);
+    clickThrough({backBufferWidth / 2, backBufferHeight / 2}, isPlayersTurn, "his own envoy");
+    EXPECT_EQ(GetCouncilVote(human), human);
+    clickThrough({575, 415}, isLeaderQuestionDue, "YES");
+    EXPECT_TRUE(gameState.gameWon);
   });
 }
 
