@@ -7,6 +7,7 @@
 #include "quest/QuestItems.h"
 #include "quest/ShippedQuests.h"
 #include "race/diplomacy/Contact.h"
+#include "support/Relations.h"
 
 using testing::UnorderedElementsAreArray;
 
@@ -370,6 +371,26 @@ TEST_F(Missions, TheDoveviThankWhoHasPaidTheDebtBeforeTheyMet) {
   PlayTo("end");
   MakeFirstContact(doveviRace, humanRace);
   EXPECT_EQ(game->races[doveviRace]->tolerance[humanRace], 30);
+}
+
+TEST_F(Missions, TheDoveviForgetTheirAngerAtWhoHasBeatenTheRenegades) {
+  const struct {
+    Relation before;
+    int tolerance;
+    Relation after;
+    int left;
+  } cases[] = {{Relation::Neutral, -9, Relation::Neutral, -4},
+               {Relation::Hostile, -3, Relation::Neutral, 0},
+               {Relation::AtWar, -20, Relation::AtWar, -20}};
+  for (const auto& c : cases) {
+    BeginOnly("EmptyBerth", {.galaxy = {.races = 4}});
+    PlayTo("won", {{"debt", 1}});
+    SetRelation(doveviRace, humanRace, c.before);
+    game->races[doveviRace]->tolerance[humanRace] = c.tolerance;
+    PlayTo("end");
+    EXPECT_EQ(game->races[doveviRace]->GetRelation(humanRace), c.after);
+    EXPECT_EQ(game->races[doveviRace]->tolerance[humanRace], c.left);
+  }
 }
 
 TEST_F(Missions, ThoseWhoAreDestroyedUnaskedEndTheirMission) {
