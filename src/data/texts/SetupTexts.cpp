@@ -275,9 +275,9 @@ constexpr DefaultText playerWin_conclusionTextEnglish[] = {
      "when somebody needed money, a friend or a promise.``Now all debts have fallen due, and all of them are owed to "
      "us. Everybody may keep his flag and his songs. We keep the keys.``And how we smile."},
     {3,
-     "We slept beneath the ashes of a dead world, and the galaxy forgot our name. It has learned it again.``There are "
-     "no borders any more, because there are no strangers any more. Whoever looks into another's eyes looks into "
-     "ours.``For the first time since the beginning, we are not hungry."},
+     "We slept beneath the ashes of a dead world, and the galaxy forgot our name. It has learned it again.``Borders "
+     "mean little now, because nobody is a stranger to us any more. Whoever looks into another's eyes may be looking "
+     "into ours.``For the first time since the beginning, we are not hungry."},
     {4,
      "Not long ago we stood on a single world and asked the sky whether anyone was there. The sky has answered, in "
      "more languages than we could count.``We made friends and we made enemies, and more than once we did not know "
@@ -285,12 +285,12 @@ constexpr DefaultText playerWin_conclusionTextEnglish[] = {
      "see what comes next.``We don't know either. Let us find out."},
     {5,
      "The line has held. From the first of us to the last, nobody stepped back, and nobody asked why.``The unbelievers "
-     "have laid down their weapons and their doubts. On a thousand worlds they stand together at dawn and speak the "
-     "words, and they speak them with one voice.``The work is done. Now it must be guarded."},
+     "had their weapons and their doubts. We had the words. On all our worlds we stand together at dawn and speak "
+     "them, and we speak them with one voice.``The work is done. Now it must be guarded."},
     {6,
      "Matter is restless. It builds, it burns, it breaks, and it calls this history. We would have been content to "
-     "watch from afar, but it did not let us.``So we reached out and held the galaxy still, as one shelters a flame "
-     "from the wind. It is quiet now. One can hear the stars again.``We will keep this light. It is what we are."},
+     "watch from afar, but it did not let us.``So we drew close around the galaxy, as one shelters a flame from the "
+     "wind. It burns calmly now. One can hear the stars again.``We will keep this light. It is what we are."},
     {7,
      "Sing it at every fire: the clans have beaten all who stood against them, and drunk with all who stood well!``No "
      "enemy is left who deserves the name. The old warriors hang their blades on the wall, and the young ones look at "
@@ -308,7 +308,7 @@ constexpr DefaultText playerWin_conclusionTextEnglish[] = {
     {10,
      "We saw the first stars light up, and we knew that we would still be here when this was over. It was never a "
      "question of strength. It was a question of waiting.``The young peoples fought, loved, built and fell, and we "
-     "learned their names, one after another, so that somebody would remember them. Those who are left have stopped "
+     "learned their names, one after another, so that somebody would remember them. Somewhere on the way we stopped "
      "counting the years.``We had eternity. Now we have a galaxy to spend it in."}};
 TextTable<11, 1024> playerWin_conclusionText(playerWin_conclusionTextEnglish);
 
