@@ -3,6 +3,7 @@
 #include "app/ScreenTable.h"
 #include "foundation/Screen.h"
 #include "galaxy/GameState.h"
+#include "game/saves/SaveGame.h"
 #include "gui/ManagedInterface.h"
 #include "screens/galaxy_map/MapFrame.h"
 #include "screens/galaxy_map/MapState.h"
@@ -77,6 +78,9 @@ TEST(FirstGame, IsPlayedSavedAndGoneOnWith) {
     player.Screenshot("first-map");
     PlayTurns(player, 10);
     player.Screenshot("first-map-later");
+    SaveGameHeader autosave;
+    ASSERT_TRUE(CheckSaveFile(0, false, autosave));
+    EXPECT_EQ(autosave.turn, gameState.turn - 1);
 
     player.Tap(SDLK_ESCAPE);  // ends the selection that the game begins with
     if (!ManagedInterface::Instance()->IsVisible()) player.Tap(SDLK_ESCAPE);

@@ -1,4 +1,5 @@
 // Turns that end by themselves.
+#include "game/saves/SaveGame.h"
 #include "screens/dialogs/PagesPlayer.h"
 #include "support/Cutscenes.h"
 #include "support/TurnPlayer.h"
@@ -25,6 +26,9 @@ TEST(AutoEnd, GoesOnTurnByTurnUntilAClick) {
     player.Frames(20);
     EXPECT_EQ(gameState.turn, stopped);
     EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
+    SaveGameHeader autosave;
+    ASSERT_TRUE(CheckSaveFile(0, false, autosave));
+    EXPECT_EQ(autosave.turn, stopped - 1);
 
     player.Run([] {
       gameState.gameWon = true;
