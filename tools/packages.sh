@@ -17,6 +17,7 @@ esac
 # The same in words that hold on every system. What only makes the build faster isn't among them.
 programs="c++ cmake ninja pkg-config povray oggenc ffmpeg"
 libraries="sdl2 epoxy freetype2 vorbisfile vorbis vorbisenc ogg theoradec theoraenc stb"
+[[ " $* " != *" libgmock-dev "* ]] || libraries="$libraries gtest gmock"
 headers="tinyxml.h glm/glm.hpp"
 modules="numpy scipy cairo PIL"
 
