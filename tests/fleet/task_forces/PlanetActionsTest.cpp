@@ -112,14 +112,17 @@ TEST_F(AtPlanet, OwnersWithoutARaceSettleNothing) {
 
 TEST_F(AtPlanet, ADigGivesItsFindOnce) {
   const u32 ship = Send(int(game->playerRaceId), ShipType::Scout, ShipAction::Dig);
-  FindPlanet(planet)->specialCategory = Site::PiratesBooty;
-  FindPlanet(planet)->specialId = Find::Treasure;
-  const i32 treasury = Player().treasury;
-  DigOnTarget(ship);
-  EXPECT_EQ(Player().treasury, treasury + 10000);
-  EXPECT_EQ(FindPlanet(planet)->specialId, Find::None);
-  DigOnTarget(ship);
-  EXPECT_EQ(Player().treasury, treasury + 10000);
+  for (const auto& [site, after] : {std::pair(Site::PiratesBooty, Site::None), std::pair(Site::Ruins, Site::Ruins)}) {
+    FindPlanet(planet)->specialCategory = site;
+    FindPlanet(planet)->specialId = Find::Treasure;
+    const i32 treasury = Player().treasury;
+    DigOnTarget(ship);
+    EXPECT_EQ(Player().treasury, treasury + 10000);
+    EXPECT_EQ(FindPlanet(planet)->specialCategory, after);
+    EXPECT_EQ(FindPlanet(planet)->specialId, Find::None);
+    DigOnTarget(ship);
+    EXPECT_EQ(Player().treasury, treasury + 10000);
+  }
 }
 
 TEST_F(AtPlanet, AScoutThatGoesOnSurveyingAwaitsNoOrders) {

@@ -1,6 +1,7 @@
 // Each turn a colony does 2.5 work on every building, and as much on ships.
 #include "data/designs/DesignTables.h"
 #include "race/RaceFixture.h"
+#include "race/building/Accidents.h"
 #include "race/building/BuildingPrices.h"
 #include "race/building/ColonyBuilding.h"
 #include "race/building/Purchases.h"
@@ -46,6 +47,16 @@ TEST_F(Construction, FinishingAtOnceCostsMoreTheHigherTheLevel) {
   Planet(colony).facilityBuildState[Facility::Trade] = BuildState::Rushed;
   EXPECT_EQ(CostOfTurn(), 4000);
   EXPECT_EQ(Planet(colony).facilityLevel[Facility::Trade], 2u);
+}
+
+TEST_F(Construction, HasteEndsInAnAccidentNowAndThen) {
+  for (int attempt = 0; !IsBuildingDamaged(colony, Facility::Trade); ++attempt) {
+    ASSERT_LT(attempt, 500);
+    Build(colony, Facility::Trade, 1);
+    Planet(colony).facilityBuildState[Facility::Trade] = BuildState::Rushed;
+    gameState.turn = lastAccidentTurn + 10;
+    Player().BuildFacility(colony, Facility::Trade, 1);
+  }
 }
 
 TEST_F(Construction, DamageIsRepairedBeforeAnythingIsBuilt) {
@@ -140,12 +151,16 @@ TEST_F(Construction, StargatesAndDefencesNeedMoreThanTheirWork) {
 TEST_F(Construction, BarracksTrainUpToTheirLimit) {
   PLANET_DEF& planet = Planet(colony);
   planet.defenceLevel[Defence::Barracks] = 1;
-  Player().ProcessColonyTurn();
-  EXPECT_GE(planet.troops[player], 1000u);
-  EXPECT_LE(planet.troops[player], 1500u);
-  planet.troops[player] = 500000;
-  Player().ProcessColonyTurn();
-  EXPECT_EQ(planet.troops[player], 500000u);
+  for (const auto& [ability, times] : {std::pair(Ability::None, 1u), std::pair(Ability::Warrior, 2u)}) {
+    raceDefinitions[player].specialAbilities[0] = ability;
+    planet.troops[player] = 0;
+    Player().ProcessColonyTurn();
+    EXPECT_GE(planet.troops[player], times * 1000);
+    EXPECT_LE(planet.troops[player], times * 1500);
+    planet.troops[player] = times * 500000;
+    Player().ProcessColonyTurn();
+    EXPECT_EQ(planet.troops[player], times * 500000);
+  }
 }
 
 TEST_F(Construction, TheGovernorSpendsOnlyItsShare) {

@@ -212,6 +212,8 @@ TEST_F(ColonyTurn, ExtremePollutionTurnsAPlanetToxicAndCleaningBringsItBack) {
   EXPECT_NEAR(Player().GetPollutionEffectOnPopulation(colony), 6.94, 0.01);
   EXPECT_FLOAT_EQ(Player().GetPollutionEffectOnWorkforce(colony), 50);
   EXPECT_FLOAT_EQ(CRace::GetPollutionEffectOnTourism(colony), 99);
+  raceDefinitions[player].specialAbilities[0] = Ability::EcoAdaptive;
+  EXPECT_FLOAT_EQ(Player().GetPollutionEffectOnWorkforce(colony), 25);
 
   Planet(colony).environmentPolicy = EcologyPolicy::Clean;
   Planet(colony).pollution = 40000;
