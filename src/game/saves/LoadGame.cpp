@@ -111,6 +111,12 @@ bool RefuseSave(const std::string& path, const std::string& reason) {
   return false;
 }
 
+// Newer and damaged saves count, too: the player is told what is wrong with them.
+bool IsSave(const SaveGameHeader& header) {
+  const bool hasVersion = header.version != GameVersion{} && header.version.major < 100;
+  return hasVersion || header.bodyOffset == sizeof header;
+}
+
 }  // namespace
 
 SaveGameHeader CheckSaveHeader(const std::string& bytes) {
@@ -179,7 +185,7 @@ bool LoadGame(u32 slot, bool backup) {
 bool CheckSaveFile(u32 slot, bool backup, SaveGameHeader& header) {
   std::ifstream file(ResolvePath(GetSaveSlotPath(slot, backup)), std::ios::binary);
   SaveGameHeader read;
-  if (!file.read(reinterpret_cast<char*>(&read), sizeof read)) return false;
+  if (!file.read(reinterpret_cast<char*>(&read), sizeof read) || !IsSave(read)) return false;
   header = read;
   return true;
 }

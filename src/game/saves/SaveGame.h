@@ -37,7 +37,7 @@ u32 MakeSaveSeal(std::string_view body);  // never 0
 // and the running game goes on as it was.
 bool LoadGame(u32 slot, bool backup);
 
-// The header alone, for lists of saves. False for a missing or short file.
+// The header alone, for lists of saves. False where there is no file, or one that never was a save.
 bool CheckSaveFile(u32 slot, bool backup, SaveGameHeader& header);
 
 // From a whole save in memory. RestoreGame resets the game first and throws a SaveGameError halfway when the bytes

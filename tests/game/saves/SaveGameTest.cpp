@@ -102,8 +102,10 @@ TEST_F(SaveGames, TheHeaderTellsWhatTheListShows) {
   EXPECT_EQ(header.playerRaceId, game->playerRaceId);
   EXPECT_EQ(std::strlen(header.saveName), 63u);
   EXPECT_FALSE(CheckSaveFile(slot, true, header));
-  WriteSlot("short");
-  EXPECT_FALSE(CheckSaveFile(slot, false, header));
+  for (const std::string& noSave : {std::string("short"), std::string(600, 'x'), std::string(600, '\0')}) {
+    WriteSlot(noSave);
+    EXPECT_FALSE(CheckSaveFile(slot, false, header)) << noSave;
+  }
 }
 
 TEST_F(SaveGames, ASlotBringsBackItsGame) {
