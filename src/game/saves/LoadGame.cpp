@@ -105,9 +105,11 @@ void ReturnToGame(const std::string& running) {
   GetDoorSignals().gameAbandoned.Emit();
 }
 
-bool RefuseSave(const std::string& path, const std::string& reason) {
-  WriteLog(logs::critical, FormatString("%1%: %2%", ToForwardSlashes(path), reason), true);
-  GetDoorSignals().noticeGiven.Emit("Failed to load", reason);
+bool RefuseSave(u32 slot, bool backup, const std::string& reason) {
+  WriteLog(logs::critical, FormatString("%1%: %2%", ToForwardSlashes(GetSaveSlotPath(slot, backup)), reason), true);
+  const bool hasOlder = !backup && FileExists(GetSaveSlotPath(0, true));
+  const char* const advice = hasOlder ? " LOAD GAME lists older ones under Autosaves." : "";
+  GetDoorSignals().noticeGiven.Emit("Failed to load", reason + advice);
   return false;
 }
 
@@ -161,7 +163,7 @@ bool LoadGame(u32 slot, bool backup) {
   const std::string path = GetSaveSlotPath(slot, backup);
   if (!FileExists(path)) return false;
   std::string bytes;
-  if (!ReadWholeFile(path, bytes)) return RefuseSave(path, "The save could not be opened.");
+  if (!ReadWholeFile(path, bytes)) return RefuseSave(slot, backup, "The save could not be opened.");
   const GameLoadingScope loading;
   std::string running;
   bool touched = false;
@@ -178,7 +180,7 @@ bool LoadGame(u32 slot, bool backup) {
   } catch (const SaveGameError& error) {
     const std::string reason = error.what();
     if (touched) ReturnToGame(running);
-    return RefuseSave(path, reason);
+    return RefuseSave(slot, backup, reason);
   }
 }
 

@@ -264,9 +264,9 @@ bool SaveGameTo(const std::string& path, const std::string& saveName, bool named
   const bool saved = ReplaceFile(path, bytes, &reason);
   storeMemory = std::move(bytes);
   if (saved) return true;
-  const std::string message = reason.empty()
-                                  ? FormatString("SaveGame failed. %1% could not be opened.", ToForwardSlashes(path))
-                                  : FormatString("SaveGame failed. %1%.", reason);
+  const std::string message =
+      reason.empty() ? FormatString("SaveGame failed. %1% could not be opened.", ToForwardSlashes(path))
+                     : FormatString("SaveGame failed. %1%. Saves need room in %2%.", reason, GetUserDataFolder());
   WriteLog(logs::critical, message, true);
   GetDoorSignals().noticeGiven.Emit("Failed to save", message);
   return false;

@@ -132,7 +132,7 @@ TEST_F(SaveGames, AFullDiskIsNamedAndLeavesTheOldSave) {
   EXPECT_FALSE(SaveGame(slot, "", false));
   limit.rlim_cur = before;
   setrlimit(RLIMIT_FSIZE, &limit);
-  EXPECT_EQ(notice, "SaveGame failed. File too large.");
+  EXPECT_EQ(notice, "SaveGame failed. File too large. Saves need room in " + GetUserDataFolder() + ".");
   SaveGameHeader header;
   ASSERT_TRUE(CheckSaveFile(slot, false, header));
   EXPECT_STREQ(header.saveName, "The old one");
