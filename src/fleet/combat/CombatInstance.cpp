@@ -446,7 +446,7 @@ void CombatInstance::Impl::HandleShipCreated(u32 shipId) {
     tactical.savedShipOrder.push_back(shipId);
   const bool takesPart = ship->parentId || GetObjectSubSector(shipId) == location;
   if (!takesPart) {  // a script has put it elsewhere
-    std::erase(LiveOrder(), shipId);
+    LeaveRounds(shipId);
     return;
   }
   GetObjectExtension(shipId).inCombat = 1;
@@ -463,7 +463,7 @@ void CombatInstance::Impl::HandleShipLeftCombat(u32 shipId) {
   if (!ship.inCombat) return;
   if (std::exchange(ship.readyFlag, u8(0))) retreatedShips.push_back(shipId);
   ship.inCombat = 0;
-  if (std::erase(LiveOrder(), shipId)) CheckEnd();
+  if (LeaveRounds(shipId)) CheckEnd();
 }
 
 void CombatInstance::Impl::HandleTaskForceRenumbered(u32 oldId, u32 newId) {

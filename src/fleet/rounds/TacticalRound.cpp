@@ -184,6 +184,15 @@ void PostponeTurn(u32 shipId) {
   std::rotate(place, place + 1, order.end());
 }
 
+bool LeaveRounds(u32 shipId) {
+  auto& order = tactical.tacticalShipOrder;
+  const auto place = std::ranges::find(order, shipId);
+  if (place == order.end()) return false;
+  if (u32(place - order.begin()) < tactical.tacticalShipCursor) --tactical.tacticalShipCursor;  // the others move up
+  order.erase(place);
+  return true;
+}
+
 bool IsLastOfTaskForceToAct(u32 shipId) {
   const OBJ_DEF* acting = FindObject(shipId);
   return !acting || !IsAnyToAct(acting->taskForceId, shipId);

@@ -60,6 +60,8 @@ void NoteInitiative(const OBJ_DEF& object);
 u32 EffectiveInitiative(const OBJ_DEF& object);
 // The acting ship acts at the end of the round instead, after all others that wait.
 void PostponeTurn(u32 shipId);
+// It takes no part any more, and whoever comes next still has its turn. False when it took none before.
+bool LeaveRounds(u32 shipId);
 
 // Shipyards and stargates never act, nor does a ship without a crew.
 bool CanAct(const OBJ_DEF& object);

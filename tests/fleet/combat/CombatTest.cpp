@@ -166,6 +166,18 @@ TEST_F(Combats, WhoFleesGoesHomeWhenHisSideHasNothingLeft) {
   EXPECT_EQ(FindPlanet(taskForce.orbitPlanet)->owner, blue);
 }
 
+TEST_F(Combats, AFleetThatRetreatsLeavesTogether) {
+  std::vector<u32> fleet;
+  for (int i = 0; i < 6; ++i) fleet.push_back(Create(MakeDesign(red, ShipType::Cruiser)));
+  Begin(fleet, {Create(MakeDesign(int(game->playerRaceId), ShipType::Scout))});
+  for (const u32 ship : fleet) GetObjectExtension(ship).SetReady();
+  int rounds = 0;
+  InitAppSignals().roundEnded.Connect(&rounds, [&](unsigned) { rounds += IsCombatRunning(); });
+  PlayTacticalRounds();
+  InitAppSignals().roundEnded.Disconnect(&rounds);
+  EXPECT_EQ(rounds, 1) << "they turn away in the first and are gone in the second";
+}
+
 TEST_F(Combats, ItDrawsTheShipsTogetherFaceToFace) {
   const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser)),
             c = Create(MakeDesign(blue, ShipType::Scout));
