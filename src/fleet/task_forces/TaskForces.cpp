@@ -11,6 +11,7 @@
 #include "fleet/designs/Designs.h"
 #include "fleet/movement/TravelTime.h"
 #include "fleet/objects/ObjectExtension.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "fleet/task_forces/NewTaskForce.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
@@ -57,7 +58,10 @@ void DeleteTaskforce(u32 taskForceId) {
   if (FindRace(int(taskForce->owner))) NotifyTaskForceDeleted(taskForceId, int(taskForce->owner));
   const std::string name = ReadText(taskForce->identifier);
   const u32 last = gameState.taskForceCount;
-  if (gameState.focusTaskForce == taskForceId) gameState.focusTaskForce = 0;
+  if (gameState.focusTaskForce == taskForceId) {
+    gameState.focusTaskForce = 0;
+    tactical.tacticalFocusLockPending = false;  // nobody is left to wait for
+  }
   if (taskForceId != last) TakeOverId(last, taskForceId);
   --gameState.taskForceCount;
   if (taskForceId != last) InitTaskforceIndex().Refile(taskForceId);

@@ -7,6 +7,7 @@
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/combat/Launches.h"
 #include "fleet/objects/ObjectExtension.h"
+#include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Colour.h"
@@ -176,6 +177,24 @@ TEST_F(Combats, AFleetThatRetreatsLeavesTogether) {
   PlayTacticalRounds();
   InitAppSignals().roundEnded.Disconnect(&rounds);
   EXPECT_EQ(rounds, 1) << "they turn away in the first and are gone in the second";
+}
+
+TEST_F(Combats, NobodyWaitsForAnotherFleetWhenTheChosenOneIsLost) {
+  std::vector<u32> own;
+  for (int i = 0; i < 4; ++i) own.push_back(Create(MakeDesign(int(game->playerRaceId), ShipType::Cruiser)));
+  const u32 enemy = Create(MakeDesign(red, ShipType::Cruiser));
+  Begin(own, {enemy});
+  game->SetShipPosition(own[2], Ship(enemy).positionX + 20, Ship(enemy).positionY);  // whom the rounds follow then
+  tactical.tacticalShipOrder = {own[0], enemy, own[1], own[2], own[3]};
+  TakeCommand();
+  PlayTacticalRounds();
+  ASSERT_EQ(tactical.selectedObject, own[0]);
+  gameState.focusTaskForce = Ship(own[3]).taskForceId;
+  tactical.tacticalFocusLockPending = true;
+  game->DestroyShip(own[3], enemy, false);
+  ResumeTacticalRound();
+  PlayTacticalRounds();
+  EXPECT_EQ(tactical.selectedObject, own[1]);
 }
 
 TEST_F(Combats, ItDrawsTheShipsTogetherFaceToFace) {
