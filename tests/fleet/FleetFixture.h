@@ -31,6 +31,8 @@ class FleetFixture : public GameFixture {
                                     0, TargetKind::None, nullptr);
     EXPECT_NE(id, 0u);
     game->SetShipPosition(id, at.x, at.y);
+    Ship(id).moveStartX = at.x;
+    Ship(id).moveStartY = at.y;
     game->FireArriveAtSector(id);
     return id;
   }

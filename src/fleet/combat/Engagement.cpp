@@ -126,9 +126,33 @@ bool HasAmmunition(const OBJ_DEF& ship, WeaponNumber weapon) {
          (ship.weaponShots[slot] || ship.weaponReloads[slot] || GetWeaponRecord(tech).type == WeaponType::Beam);
 }
 
+// Whether there is a colony near that the ship may attack.
+bool IsNearTargetColony(u32 shipId, const OBJ_DEF& ship) {
+  const i32 reach = AttackReach(ship);
+  return std::ranges::any_of(FindAround(ship, reach), [&](u32 id) {
+    const OBJ_DEF* other = FindLiveObject(id);
+    return other && other->shipType == ShipType::Planet && MakeCandidate(shipId, ship, reach, id, 0);
+  });
+}
+
+// Whether a ship has anything left to attack others with. Bombs only fall on planets.
+bool CanStrike(u32 shipId) {
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  if (!ship || IsInHyperspace(*ship) || !IsManned(*ship)) return false;
+  const auto isUsable = [&](WeaponNumber weapon) {
+    return HasAmmunition(*ship, weapon) &&
+           (GetWeaponRecord(ship->weaponComponent[SlotOf(weapon)]).type != WeaponType::Bomb ||
+            IsNearTargetColony(shipId, *ship));
+  };
+  const auto works = [&](Special special) { return GetObjectExtension(shipId).HasSpecial(special, true); };
+  const bool hasFighters = ship->fighters || std::ranges::any_of(ship->squadronIds, [](u32 id) { return id != 0; });
+  return std::ranges::any_of(allWeaponNumbers, isUsable) || works(Special::Transporters) ||
+         works(Special::AssaultShuttles) || (hasFighters && works(Special::FighterBays));
+}
+
 // On the galaxy map, who can't strike back goes on with his orders.
 bool MayEngage(const TASKFORCE_DEF& taskForce) {
-  return IsCombatRunning() || HasArms(taskForce);
+  return IsCombatRunning() || std::ranges::any_of(ShipsOf(taskForce), CanStrike);
 }
 
 // Whether its task force could harm that one: it has arms, and comes, reaches so far or sends fighters.
@@ -174,7 +198,7 @@ bool IsThreatened(u32 shipId, std::span<const u32> others) {
 bool IsAboutToFight(u32 shipId, std::span<const u32> others) {
   const OBJ_DEF& ship = *FindObject(shipId);
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
-  return taskForce && IsOnGuard(*taskForce) && MayEngage(*taskForce) &&
+  return taskForce && IsOnGuard(*taskForce) && CanStrike(shipId) &&
          std::ranges::any_of(others, [&](u32 id) { return IsDanger(shipId, ship, id); });
 }
 
@@ -230,6 +254,8 @@ EngageResult CAsh::CheckTaskforceEngagement(u32 shipId) {
     return EngageResult::Impossible;
   }
   if (ship->shipType == ShipType::Missile) return EngageResult::Impossible;
+  // Its escort fights for itself, and may be too far away to see the same enemies.
+  if (!IsCombatRunning() && !CanStrike(shipId)) return EngageResult::Impossible;
   if (taskForce->engaged) {
     if (!HasFightWith(shipId, ChooseCombatTarget(shipId, ship->actionTarget, ship->actionTargetKind).id)) {
       quorvex_helpers::DisengageTaskForce(ship->taskForceId, false);

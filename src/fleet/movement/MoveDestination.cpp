@@ -4,9 +4,11 @@
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
+#include "fleet/combat/CombatQueries.h"
 #include "fleet/movement/ShipMovement.h"
 #include "fleet/movement/Stargates.h"
 #include "fleet/task_forces/TaskForceShips.h"
+#include "galaxy/Arms.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
@@ -90,6 +92,7 @@ std::optional<MoveResult> KeepFormation(OBJ_DEF& ship, u32 shipId, const TASKFOR
   for (const u32 id : ShipsOf(taskForce)) {
     const OBJ_DEF* other = FindLiveObject(id);
     if (id == shipId || !other || IsInHyperspace(*other)) continue;
+    if (taskForce.engaged && !IsCombatRunning() && !quorvex_helpers::IsObjectArmed(id)) continue;  // it stays behind
     if (quorvex_helpers::GetObjectDistance(shipId, id) > 3.0 * MovementPointsPerRound(shipId)) {
       return HeadFor(ship, {ship.sector, ship.subSector}, PositionOf(ship), MoveResult::StaysPut);
     }

@@ -119,6 +119,42 @@ TEST_F(EngagementRules, ShipsWithoutArmsGoOnWithTheirOrders) {
   EXPECT_EQ(game->EngageTarget(hunter, prey), EngageResult::EngagedNow) << "its escort fights";
 }
 
+TEST_F(EngagementRules, AnEnemyWhoKeepsHisPlaceStopsNoConvoyForGood) {
+  const struct {
+    const char* what;
+    i32 escort, transport;  // how far they are from him
+    ComponentState weapons;
+  } cases[] = {{"only the transport sees him", 220, 60, ComponentState::Working},
+               {"only the escort sees him", 180, 280, ComponentState::Working},
+               {"the escort's weapons are lost", 70, 50, ComponentState::Destroyed}};
+  for (const auto& [what, toEscort, toTransport, weapons] : cases) {
+    DestroyShips();
+    const u32 scout = MakeShip(them, ShipType::Scout, InEmptyCell(300, 300)),
+              escort = MakeShip(us, ShipType::Cruiser, InEmptyCell(300 + toEscort, 300)),
+              transport = MakeShip(us, ShipType::Transport, InEmptyCell(300 + toTransport, 300));
+    for (const u32 unarmed : {scout, transport}) Disarm(unarmed);
+    std::ranges::fill(Ship(escort).weaponState, weapons);
+    ForceOf(scout).order = Order::WaitForTarget;
+    ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(transport, Ship(escort).taskForceId));
+    SetTaskForceMoveOrder(Ship(escort).taskForceId, empty.sector, empty.subSector % 10 ? empty.subSector + 1 : 1);
+    const GalaxyPoint start = PositionOf(Ship(transport));
+    PlayTurns(2);
+    EXPECT_GT(MapDistance(PositionOf(Ship(transport)), start), 300) << what;
+  }
+}
+
+TEST_F(EngagementRules, BombersOnTheirWayFightColoniesAlone) {
+  for (WeaponTech& weapon : Ship(hunter).weaponComponent) {
+    if (weapon != WeaponTech::None) weapon = WeaponTech::FusionBomb;
+  }
+  const u32 colony = FindPlanet(game->races[them]->GetCapitalPlanet())->planetObjectId;
+  SetTaskForceOrder(Ship(hunter).taskForceId, colony, game->races[us], Order::DestroyColony, TargetKind::Object);
+  EXPECT_EQ(game->EngageTarget(hunter, prey), EngageResult::Impossible);
+  game->SetShipPosition(colony, Ship(hunter).positionX + 30, Ship(hunter).positionY);
+  SeeEachOther(hunter, colony);
+  EXPECT_EQ(game->EngageTarget(hunter, colony), EngageResult::EngagedNow);
+}
+
 TEST_F(EngagementRules, TheFirstShotOfTheYearAtShipsWithoutArmsIsReported) {
   const int player = int(game->playerRaceId);
   const u32 convoy = MakeShip(player, ShipType::Transport, InEmptyCell(320, 300));
@@ -239,6 +275,15 @@ TEST_F(EngagementRules, TheYearStopsForNobodyWhoIsNotInAFight) {
     EXPECT_EQ(IsCommanded(fleet), stops) << what;
     EXPECT_EQ(IsCommanded(beside), stops && fights) << what;
   }
+
+  const u32 convoy = MakeShip(player, ShipType::Transport, InEmptyCell(500, 300)),
+            enemy = MakeShip(them, ShipType::Cruiser, InEmptyCell(600, 300));
+  Disarm(convoy);
+  SeeEachOther(convoy, enemy);
+  SetRelation(player, them, Relation::AtWar);
+  ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(convoy, Ship(fleet).taskForceId));
+  ForceOf(fleet).order = Order::Dock;
+  EXPECT_FALSE(IsCommanded(convoy)) << "it attacks nobody, and its escort is out of his sight";
 }
 
 TEST_F(EngagementRules, ParkedShipsAreCommandedUnderFireAndReliefGoesOnUntilItFights) {
