@@ -446,6 +446,17 @@ TEST_F(ComputerDiplomacy, NobodyAsksForPeaceOrGrantsItInTheYearInWhichTheWarBegi
   }
 }
 
+TEST_F(ComputerDiplomacy, WhoEndsAPeaceIsNotGrantedItAgainInThatYear) {
+  constexpr std::pair<DiplomaticOption, Reply> treaties[] = {{DiplomaticOption::Armistice, Reply::ArmisticeAccepted},
+                                                             {DiplomaticOption::Peace, Reply::PeaceAccepted}};
+  for (const auto& [treaty, granted] : treaties) Race(other).dialogAnswers[own][treaty] = granted;
+  Race(other).ApplyProposal(DiplomaticOption::CancelPeace, own, 1, 0);
+  for (const auto& [treaty, granted] : treaties) {
+    const Reply answer = Race(other).RespondToProposal(own, treaty, DiplomaticOption::WaryGreeting, 0, 0);
+    EXPECT_NE(FirstWording(answer), granted);
+  }
+}
+
 TEST_F(ComputerDiplomacy, NobodyIsTalkedOutOfAWarInTheYearInWhichItBegins) {
   SetBoth(own, other, Relation::Alliance);
   for (const int race : {other, third})

@@ -152,6 +152,11 @@ void ApplyTreaty(CRace& race, const TreatyOption& treaty, int otherRace, int val
     race.agreements[otherRace].turnsLeft[Agreement::Armistice] = 10;
   }
   if (treaty.relation) race.RelationsChange(otherRace, *treaty.relation);
+  if (treaty.begins != Agreement::DeclareWar) return;
+  // It would repeat in this war what it has said about the end of the last one.
+  for (const DiplomaticOption end : {DiplomaticOption::Armistice, DiplomaticOption::Peace}) {
+    race.dialogAnswers[otherRace][end] = Reply::None;
+  }
 }
 
 void ApplyEmbargo(CRace& race, int otherRace, int value, int target) {
