@@ -48,25 +48,26 @@ def colony(c):
     c.line([(0, 1381), (2048, 1381)], "#4E6C9B", 3)
 
 
-def troop_strip(c, draft):
-    """Drawn upright and upside down, so nothing on it has a direction. Toward the middle of the screen a band for the side's
-    name and its number of soldiers; above it the field, whose horizon lies behind the heads of both armies."""
-    left, right, top, band, bottom, horizon = 104, 1742, 40, 456, 540, 255
+def troop_strip(c):
+    """Drawn upright and upside down, and right both ways. Toward the middle of the screen a band for the side's name and its
+    number of soldiers, then the burning ground between the two sides, which they share."""
+    left, right, top, band, bottom, other_side = 104, 1742, 40, 456, 540, 590
+    ground = noise.opaque(front.battlefield(right - left, other_side - top))
+    between, x = ground[bottom - top:], numpy.arange(right - left)
+    between[..., 3] = noise.ramp(numpy.minimum(x, x[::-1]), 0, 120)
     shape = cut_corners(left, top, right, bottom, 22)
     c.pen.save()
     c.outline(shape)
     c.pen.clip()
-    y = numpy.arange(top - horizon, horizon - top, dtype=numpy.float32)[:, None, None]
-    most = 0.96 / (1 + (y / 20) ** 2) + 0.024  # one light on the horizon; letters stand above and below it
-    field = front.battlefield(right - left, 2 * (horizon - top), most, draft)
-    field[..., 3:] = 0.92 - 0.3 * numpy.exp(-((y / 28) ** 2))  # the planet behind it gives the horizon its colour
-    c.picture(field, left, top)
+    c.picture(ground, left, top)
     c.pen.restore()
-    c.fill(cut_corners(left, band, right, bottom, (0, 0, 22, 22)), "#1A2331", 0.9)
+    c.picture(between, left, bottom)
+    c.fill(cut_corners(left, band, right, bottom, (0, 0, 22, 22)), "#1A2331", 0.8)
     c.line(shape, "#4E6C9B", 4, closed=True)
     c.line([(left + 22, band), (right - 22, band)], BORDER, 2.5)
     for x, inward in ((left, 1), (right, -1)):
         c.line([(x, top + 70), (x, top + 22), (x + 22 * inward, top), (x + 70 * inward, top)], CAPTION, 4, 0.8)
+    c.picture(front.firing_line(right - left, c.height - band, (bottom + other_side) / 2 - band), left, band)
 
 
 def planet_view(out):
@@ -74,7 +75,7 @@ def planet_view(out):
     with sheet.cell("ColonyGround") as c:
         colony(c)
     with sheet.cell("TroopStrip") as c:
-        troop_strip(c, out.draft)
+        troop_strip(c)
     out.save("lang/en/" + sheet.table.file, sheet.pixels())
 
 

@@ -1,61 +1,126 @@
-"""The field on which two armies meet: a burning city at dusk, mirrored in the wet plain before it. It is the same upside
-down, and dark where letters stand on it."""
+"""The ground on which two armies meet, seen from above at night: craters, a trench, tracks of tanks, a burning town. The moon
+stands low at its side, so it is right upside down, too. Along the lower edge runs the front."""
+
+import itertools
 
 import numpy
 
 import noise
 from noise import ramp
 from registry import random
-from world import finish, studio
-from world.marcher import Camera
-from world.materials import grain, linear, steel, windows
-from world.outdoors import Weather
-from world.ruin import tower
-from world.solids import Model
+from world import finish
+from world.materials import linear
 
-DUSK = Weather("#0C1424", "#7C8CA8", "#FFB078", (0.62, 0.02, -1), 1.5, 110, 0.9, band=7)
-# Where the fires are, and how far each shines; half the picture's height is 1
-FIRES = ((-2.8, 0.5), (-1.2, 0.8), (0.0, 0.5), (0.95, 1.0), (2.5, 0.7), (3.5, 0.5))
-
-
-def city():
-    rng, model = random("front"), Model()
-    wall = steel("#50545C", windows(0.35, "#FF9848", 0.16, 4, 1), size=1, metal=0.1)
-    for _ in range(110):
-        x, z = rng.uniform(-40, 40), rng.uniform(-50, -14)
-        high = rng.uniform(0.6, 2.0) + 4.5 * rng.random() ** 2
-        model.put(tower(rng, wall, rng.uniform(0.4, 1.1), high), (x, 0, z), (0, rng.uniform(0, 90), rng.normal(0, 3)))
-    return model
+ASLANT = 0.66  # how much lower the ground looks than it is wide
+MOON = 0.34  # the steepness of its rays
+LETTERS = 0.2  # the ground stays darker than this, as pale letters stand on it
+TRACKS = ((0.13, 90, 0.2), (0.49, 130, 2), (0.74, 80, 4.2))  # where each begins, and how it winds
+# Place and size. No letters stand where they burn
+FIRES = (
+    (502, 206, 14), (822, 318, 14), (982, 108, 13), (1142, 212, 22), (1302, 108, 12), (1462, 206, 24), (1608, 104, 17),
+)
+BLASTS = ((90, -4, 0.6), (360, 3, 0.7), (600, -3, 1.1), (905, 4, 0.7), (1110, 3, 0.9), (1290, -4, 1.6), (1530, 0, 1.1))
 
 
-def glare(x, y):
-    """The light of the fires, on whatever is there."""
-    return sum(size * numpy.exp(-numpy.hypot(x - place, 2.2 * y) / (0.34 * size)) for place, size in FIRES)
+def around(field, x, y, reach):
+    """The part of the field near a place, with each point's way from there."""
+    top, left = max(int(y - reach), 0), max(int(x - reach), 0)
+    part = field[top : int(y + reach), left : int(x + reach)]
+    down, across = numpy.mgrid[top : top + part.shape[0], left : left + part.shape[1]].astype(numpy.float32)
+    return part, across - x, down - y
 
 
-def near_by(x, y):
-    """What hides the city far from the horizon: smoke overhead, or churned ground. How thick it is, and its light."""
-    far = 1 / (y + 0.1)
-    rolls, behind = (
-        grain(*map(numpy.ravel, (x * far, 0 * y, far - back)), 1.1, 5).reshape(y.shape) for back in (0, 0.25)
-    )
-    thick = ramp(y + 0.4 * rolls, 0.4, 0.8)
-    shine = ramp(rolls - behind, -0.1, 0.7)
-    return thick, linear("#141A24") * (0.5 + shine) + linear("#FF9050") * (0.35 * glare(x, 0.6 * y) * (0.2 + shine))
+def crater(land, ragged, x, y, size):
+    part, across, down = around(land, x, y, 2 * size)
+    away = numpy.hypot(across, down) / size + 0.3 * (around(ragged, x, y, 2 * size)[0] - 0.5)
+    part -= 0.32 * size * ramp(away, 1.2, 0.8) * (1 - 0.6 * away**2)
+    part += 0.12 * size * numpy.exp(-(((away - 1.15) / 0.22) ** 2))
 
 
-def battlefield(width, height, most, rough=False):
-    """Most: the strongest light that letters bear, for each texel."""
-    share = 0.3 if rough else 1
-    wide, high = round(width * share), round(height * share / 2)
-    camera = Camera((0, 0, 24), (0, 0, -10), 11, wide, 2 * high)
-    light = studio.expose(city(), camera, DUSK.lighting(((0, 3, -25), 40), 0.8), 1, DUSK.sky)[0][:high, :, :3]
-    y, x = numpy.mgrid[high:0:-1, -wide / 2 : wide / 2].astype(numpy.float32)[..., None] / high  # from its middle
-    light += linear("#FF7830") * 1.5 * glare(x, y)
-    thick, smoke = near_by(x, y)
-    light += (smoke - light) * thick
-    light *= 1 - 0.8 * numpy.exp(-((y / 0.025) ** 2))  # the shore
-    light = finish.resized(numpy.vstack([light, light[::-1]]), width, height)
-    light *= most / (most + 0.75)
-    light *= most / (most + finish.strongest(light))
-    return noise.opaque(finish.graded(light))
+def house(land, ragged, x, y, long, wide):
+    """What is left of one."""
+    part, across, down = around(land, x, y, 0.5 * (long + wide))
+    inside = numpy.minimum(long / 2 - numpy.abs(across), wide / 2 - numpy.abs(down))
+    roof = 10 * ramp(around(ragged, x, y, 0.5 * (long + wide))[0], 0.3, 0.5)
+    part += (part.mean() - part + roof + 4 * ramp(inside, 6, 4)) * ramp(inside, -1, 1)
+
+
+def trench(land, line, wide, deep):
+    """Line: how far each point is from its middle."""
+    line = numpy.abs(line) / wide
+    land -= deep * ramp(line, 1, 0.5)
+    land += 0.45 * deep * numpy.exp(-(((line - 1.6) / 0.45) ** 2))
+
+
+def relief(rng, height, width):
+    y, x = numpy.mgrid[0:height, 0:width].astype(numpy.float32)
+    ragged = noise.cloud(rng, height, width, 2.4, 0.2)
+    land = 34 * noise.cloud(rng, height, width, 5, 0.6) + 4 * ragged
+    corners = 30 * ramp(numpy.abs((x / 115 + 0.6) % 2 - 1), 0.3, 0.7)
+    trench(land, y - 0.385 * height - corners + 12 * numpy.sin(x / 300), 13, 11)
+    for place, bend, turn in TRACKS:
+        path = x - width * place - bend * numpy.sin(y / 330 + turn) - 0.5 * (y - height / 2)
+        land -= (4 + 2.5 * numpy.sin(y / 2.8)) * ramp(numpy.abs(numpy.abs(path) - 30), 15, 11)
+    for left, top in itertools.product(range(1130, 1600, 112), range(40, 520, 98)):
+        at = left + rng.normal(0, 9), top + rng.normal(0, 6)
+        house(land, ragged, *at, rng.uniform(48, 84), rng.uniform(42, 70))
+    for _ in range(46):
+        crater(land, ragged, rng.uniform(0, width), rng.uniform(0, height), 14 + 56 * rng.random() ** 3)
+    return land
+
+
+def moonlight(land):
+    """From the left, with long shadows."""
+    rays = land + MOON * numpy.arange(land.shape[1], dtype=numpy.float32)
+    in_sight = ramp(numpy.maximum.accumulate(rays, axis=1) - rays, 2.5, 0)
+    down, across = numpy.gradient(land)
+    return in_sight * numpy.maximum(across + MOON, 0) / numpy.sqrt(1 + across**2 + down**2)
+
+
+def burning(heat):
+    """The light of flames: dark red, orange, nearly white."""
+    return linear("#FF3C08") * 0.7 * heat + linear("#FF9A30") * 1.6 * heat**3 + linear("#FFF0C0") * 2 * heat**7
+
+
+def fires(rng, height, width):
+    """For each point its heat, its smoke, and how much light comes from all fires and from the front."""
+    y, x = numpy.mgrid[0:height, 0:width].astype(numpy.float32)
+    tongues, rolls = noise.cloud(rng, height, width, 1.8, 0.08), noise.cloud(rng, height, width, 2.4, 0.2)
+    heat, smoke, glow = 0 * x, 0 * x, 5 * numpy.exp((y - height) / 120)
+    for left, top, size in FIRES:
+        across, down = (x - left) / size, (y - top / ASLANT) / size
+        away = numpy.hypot(across, down)
+        heat = numpy.maximum(heat, ramp(tongues - 0.35 * away, 0, 0.7))
+        glow += 2.4 / (1 + 0.15 * away**2) ** 1.5
+        drift = numpy.maximum(across, 0)
+        smoke += ramp(across, -0.5, 2) * numpy.exp(-((down / (0.8 + 0.25 * drift)) ** 2) - drift / 11)
+    return heat[..., None], ramp(smoke * (0.3 + 2 * rolls), 0.05, 1)[..., None], glow[..., None]
+
+
+def battlefield(width, height):
+    rng = random("front")
+    deep = round(height / ASLANT)
+    land = relief(rng, deep, width)
+    above = (land - noise.blur(land, 18))[..., None]  # the ground around it
+    soil = linear("#7C8080") * (0.5 + noise.cloud(rng, deep, width, 2.6, 0.5)[..., None]) * (1 + ramp(above, 2, 8))
+    heat, smoke, glow = fires(rng, deep, width)
+    firelight = linear("#FF7028") * 0.42 * glow
+    light = linear("#E8F0F8") * 0.44 * moonlight(land)[..., None]
+    light = soil * (light + (linear("#90A8D0") * 0.08 + firelight) * ramp(above, -22, 10))
+    light += (linear("#505258") * (0.1 + 0.7 * firelight) - light) * 0.85 * smoke
+    light *= LETTERS / (LETTERS + finish.strongest(light))
+    return finish.graded(finish.resized(light + burning(heat), width, height))
+
+
+def firing_line(width, height, middle):
+    """Flames, blasts and sparks along a row, as light that lies on what is there."""
+    rng = random("firing line")
+    y, x = numpy.mgrid[0:height, 0:width].astype(numpy.float32)
+    rolls, push = noise.cloud(rng, height, width, 2.6, 0.3), noise.cloud(rng, height, width, 3, 0.6)
+    heat = 0.6 * numpy.exp(-(((y - middle + 24 * (push - 0.5)) / 14) ** 2))
+    for across, down, size in BLASTS:
+        heat += 0.8 * numpy.exp(-(((x - across) / 46) ** 2 + ((y - middle - down) / 27) ** 2) / size**2)
+    sparks = noise.stars(rng, height, width, 2600, 3, rays=False)
+    sparks *= numpy.clip(noise.blur(heat, 12) - 0.15, 0, 0.5)[..., None]
+    flames = ramp(heat * (0.1 + 1.5 * noise.warp(rolls, push, push[::-1], 24)), 0.2, 1.6)[..., None]
+    return finish.develop(numpy.dstack([burning(flames) + linear("#FF9040") * 2 * sparks, 0 * x]), 1.2, 5)
