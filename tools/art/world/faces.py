@@ -89,18 +89,19 @@ def make_up(lips, sockets, mien, wide=0.2):
     )
 
 
-def eyes(white, iris, glow=0.0, size=0.06, pupil=(0.024, 0.024), aside=0.0, rim=None):
-    """Aside: how many degrees they look to the left. Rim: the colour of the iris at its edge."""
+def eyes(white, iris, glow=0.0, size=0.06, pupil=(0.024, 0.024), aside=0.0, rim=None, radius=0.135):
+    """Aside: how many degrees they look to the left. Rim: the colour of the iris at its edge. Radius: of the
+    eyeball."""
 
     def eye(turn):
         def within(wide, high):
-            middle = EYE[0] - 0.135 * numpy.sin(numpy.radians(turn))
+            middle = EYE[0] - radius * numpy.sin(numpy.radians(turn))
             return lambda x, y, z: ramp(numpy.hypot((x - middle) / wide, (y - EYE[1] - 0.008) / high), 1.1, 0.85)
 
         coloured, black = within(size, size), within(*pupil)
         layers = paint(rim or iris, coloured), paint(iris, within(size * 0.8, size * 0.8)), paint("#020202", black)
         layers += (shining(iris, glow, lambda *p: coloured(*p) - black(*p)),)
-        return Model().add(Material(white, *layers, rough=0.15), ball(EYE, 0.135))
+        return Model().add(Material(white, *layers, rough=0.15), ball(EYE, radius))
 
     return eye(aside).put(eye(-aside), flip=True)
 

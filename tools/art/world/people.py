@@ -16,7 +16,7 @@ from world.races import RACES, RIMS
 from world.rooms import room
 from world.solids import Model
 
-KAMZAK = 5
+HUMAN, KAMZAK = 4, 5
 
 # The height that a portrait's camera looks at and how much it sees; the head's nod, turn and lean; the body's turn.
 POSES = [
@@ -24,7 +24,7 @@ POSES = [
     (-0.35, 3.9, (2, -14, 7), 14),
     (-0.55, 4.1, (-2, 16, -3), -8),
     (-0.45, 3.9, (9, -16, -3), 10),
-    (-0.50, 3.8, (1, 14, -3), 24),
+    (-0.33, 3.3, (1, 14, -4), 24),
     (-0.50, 4.2, (2, 0, 0), 0),
     (-0.50, 4.4, (0, 10, 0), 0),
     (-0.30, 4.4, (9, 12, 0), -14),
@@ -44,7 +44,12 @@ def sitting(race, mien, camera, head_turn, body_turn, fine=2, fill=0.3, company=
     if company and race == KAMZAK:  # never seen alone
         model = model.moved().pair(model, (2.5, 0, -4)).pair(model, (5.2, 0, -10))
     key = (-0.80, 0.52, 0.22 + 0.3 * fill + head_turn[1] * 0.008)
+    if race == HUMAN:  # a smooth face wants its light from the front
+        key, fill = (-0.60, 0.58, 0.74), max(fill, 0.38)
     lighting = studio.house_lights(RIMS[race], ((0, -0.6, 0), 3.3), 0.4, key, 1.9, fill)
+    if race == HUMAN:
+        lighting.lights[0].soft = 0.02  # or her nose would throw a hard shadow
+        lighting.lights[2].strength = 0.3  # it has no shadow, and would shine through her hair
 
     def spot(light, points, away, rays):
         return (
