@@ -157,9 +157,12 @@ TEST_F(Construction, BarracksTrainUpToTheirLimit) {
     Player().ProcessColonyTurn();
     EXPECT_GE(planet.troops[player], times * 1000);
     EXPECT_LE(planet.troops[player], times * 1500);
-    planet.troops[player] = times * 500000;
+    planet.troops[player] = times * 500000 - 1;
     Player().ProcessColonyTurn();
-    EXPECT_EQ(planet.troops[player], times * 500000);
+    const u32 most = planet.troops[player];
+    EXPECT_GE(most, times * 500000);
+    Player().ProcessColonyTurn();
+    EXPECT_EQ(planet.troops[player], most);
   }
 }
 
