@@ -61,11 +61,6 @@ bool IsUnderAttack(u32 shipId) {
                              [](const auto& entry) { return entry.second.total && CountUnits(entry.second) > 0; });
 }
 
-bool CanFlee(const OBJ_DEF& ship) {
-  const auto works = [&](CoreSlot slot) { return ship.coreComponent[slot] && CanBeHarmed(ship.coreState[slot]); };
-  return works(CoreSlot::Engine) && works(CoreSlot::Generator) && ship.crew > 0;
-}
-
 // Room aboard for more units of that owner; nothing when strangers are already fighting for the ship.
 std::optional<i32> GetRoomAboard(u32 targetId, int owner, bool defend) {
   const OBJ_DEF& target = *FindObject(targetId);
@@ -108,6 +103,11 @@ std::vector<int> OwnersInBoardingOrder() {
 
 i32 GetLeastCrew(ShipType shipType) {
   return CrewCapacity(shipType) * 20 / 100;
+}
+
+bool CanFlee(const OBJ_DEF& ship) {
+  const auto works = [&](CoreSlot slot) { return ship.coreComponent[slot] && CanBeHarmed(ship.coreState[slot]); };
+  return works(CoreSlot::Engine) && works(CoreSlot::Generator) && ship.crew > 0;
 }
 
 bool CAsh::CheckBoardingRange(u32 targetId, u32 boarderId, bool automatic) {

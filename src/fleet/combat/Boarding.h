@@ -10,3 +10,6 @@ std::vector<int> OwnersInBoardingOrder();
 
 // The crew that a ship needs to be sailed: a boarder keeps it at home, and captors leave it on their prize.
 i32 GetLeastCrew(ShipType shipType);
+
+// Whether it moves, so that assault shuttles can't board it.
+bool CanFlee(const OBJ_DEF& ship);

@@ -6,6 +6,7 @@
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "data/Technologies.h"
+#include "fleet/combat/Boarding.h"
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/objects/Visibility.h"
@@ -126,28 +127,38 @@ bool HasAmmunition(const OBJ_DEF& ship, WeaponNumber weapon) {
          (ship.weaponShots[slot] || ship.weaponReloads[slot] || GetWeaponRecord(tech).type == WeaponType::Beam);
 }
 
-// Whether there is a colony near that the ship may attack.
-bool IsNearTargetColony(u32 shipId, const OBJ_DEF& ship) {
+// Whether there is somebody near whom the ship may attack and who passes the test.
+template <class Test>
+bool IsNearTarget(u32 shipId, const OBJ_DEF& ship, Test test) {
   const i32 reach = AttackReach(ship);
   return std::ranges::any_of(FindAround(ship, reach), [&](u32 id) {
     const OBJ_DEF* other = FindLiveObject(id);
-    return other && other->shipType == ShipType::Planet && MakeCandidate(shipId, ship, reach, id, 0);
+    return other && test(*other) && MakeCandidate(shipId, ship, reach, id, 0);
   });
 }
 
-// Whether a ship has anything left to attack others with. Bombs only fall on planets.
+// Whether a ship has anything left to attack others with. Bombs only fall on planets. Boarders leave enough of
+// the crew behind, and need a gap in the shields; shuttles also need a target that stands still.
 bool CanStrike(u32 shipId) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship || IsInHyperspace(*ship) || !IsManned(*ship)) return false;
+  const auto isColony = [](const OBJ_DEF& other) { return other.shipType == ShipType::Planet; };
   const auto isUsable = [&](WeaponNumber weapon) {
     return HasAmmunition(*ship, weapon) &&
            (GetWeaponRecord(ship->weaponComponent[SlotOf(weapon)]).type != WeaponType::Bomb ||
-            IsNearTargetColony(shipId, *ship));
+            IsNearTarget(shipId, *ship, isColony));
   };
+  if (std::ranges::any_of(allWeaponNumbers, isUsable)) return true;
   const auto works = [&](Special special) { return GetObjectExtension(shipId).HasSpecial(special, true); };
   const bool hasFighters = ship->fighters || std::ranges::any_of(ship->squadronIds, [](u32 id) { return id != 0; });
-  return std::ranges::any_of(allWeaponNumbers, isUsable) || works(Special::Transporters) ||
-         works(Special::AssaultShuttles) || (hasFighters && works(Special::FighterBays));
+  if (hasFighters && works(Special::FighterBays)) return true;
+  const bool beams = works(Special::Transporters);
+  const auto isOpen = [&](const OBJ_DEF& other) {
+    return (IsShipOrProbe(other.shipType) || other.shipType == ShipType::Station) && (beams || !CanFlee(other)) &&
+           std::ranges::count(other.shieldFacing, 0u);
+  };
+  return (beams || works(Special::AssaultShuttles)) && i32(ship->crew) > GetLeastCrew(ship->shipType) &&
+         IsNearTarget(shipId, *ship, isOpen);
 }
 
 // On the galaxy map, who can't strike back goes on with his orders.

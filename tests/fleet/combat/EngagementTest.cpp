@@ -155,6 +155,33 @@ TEST_F(EngagementRules, BombersOnTheirWayFightColoniesAlone) {
   EXPECT_EQ(game->EngageTarget(hunter, colony), EngageResult::EngagedNow);
 }
 
+TEST_F(EngagementRules, BoardersOnTheirWayFightOnlyWhomTheyCanBoard) {
+  const u32 crew = Ship(hunter).crew;
+  const struct {
+    const char* what;
+    Special gear;
+    ComponentState engine;  // of the enemy
+    u32 crew, shields;
+    EngageResult result;
+  } cases[] = {
+      {"a ship that stands still", Special::AssaultShuttles, ComponentState::Destroyed, crew, 0,
+       EngageResult::EngagedNow},
+      {"a ship that moves", Special::AssaultShuttles, ComponentState::Working, crew, 0, EngageResult::Impossible},
+      {"the same by transporter", Special::Transporters, ComponentState::Working, crew, 0, EngageResult::EngagedNow},
+      {"through its shields", Special::Transporters, ComponentState::Working, crew, 9, EngageResult::Impossible},
+      {"with nobody to spare", Special::Transporters, ComponentState::Working, 1, 0, EngageResult::Impossible}};
+  Disarm(hunter);
+  for (const auto& [what, gear, engine, left, shields, result] : cases) {
+    ForceOf(hunter).engaged = 0;
+    Ship(hunter).specialKind[0] = gear;
+    Ship(hunter).specialStatus[0] = ComponentState::Working;
+    Ship(hunter).crew = left;
+    Ship(prey).coreState[CoreSlot::Engine] = engine;
+    std::ranges::fill(Ship(prey).shieldFacing, shields);
+    EXPECT_EQ(game->EngageTarget(hunter, prey), result) << what;
+  }
+}
+
 TEST_F(EngagementRules, TheFirstShotOfTheYearAtShipsWithoutArmsIsReported) {
   const int player = int(game->playerRaceId);
   const u32 convoy = MakeShip(player, ShipType::Transport, InEmptyCell(320, 300));
