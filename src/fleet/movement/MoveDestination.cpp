@@ -80,8 +80,12 @@ std::optional<MoveResult> KeepFormation(OBJ_DEF& ship, u32 shipId, const TASKFOR
   const u32 leadId = taskForce.ships[0];
   const OBJ_DEF* lead = FindLiveObject(leadId);
   if (!lead) return std::nullopt;
+  const auto staysBehind = [&](u32 id) {
+    return taskForce.engaged && !IsCombatRunning() && !quorvex_helpers::IsObjectArmed(id);
+  };
   if (leadId != shipId) {
     if (taskForce.engaged) {
+      if (staysBehind(leadId)) return std::nullopt;
       if (quorvex_helpers::GetObjectDistance(shipId, leadId) <= MovementPointsPerRound(leadId)) return std::nullopt;
       return Follow(ship, *lead, StepEnd(*lead));
     }
@@ -91,8 +95,7 @@ std::optional<MoveResult> KeepFormation(OBJ_DEF& ship, u32 shipId, const TASKFOR
   }
   for (const u32 id : ShipsOf(taskForce)) {
     const OBJ_DEF* other = FindLiveObject(id);
-    if (id == shipId || !other || IsInHyperspace(*other)) continue;
-    if (taskForce.engaged && !IsCombatRunning() && !quorvex_helpers::IsObjectArmed(id)) continue;  // it stays behind
+    if (id == shipId || !other || IsInHyperspace(*other) || staysBehind(id)) continue;
     if (quorvex_helpers::GetObjectDistance(shipId, id) > 3.0 * MovementPointsPerRound(shipId)) {
       return HeadFor(ship, {ship.sector, ship.subSector}, PositionOf(ship), MoveResult::StaysPut);
     }

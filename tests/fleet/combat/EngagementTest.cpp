@@ -124,10 +124,12 @@ TEST_F(EngagementRules, AnEnemyWhoKeepsHisPlaceStopsNoConvoyForGood) {
     const char* what;
     i32 escort, transport;  // how far they are from him
     ComponentState weapons;
-  } cases[] = {{"only the transport sees him", 220, 60, ComponentState::Working},
-               {"only the escort sees him", 180, 280, ComponentState::Working},
-               {"the escort's weapons are lost", 70, 50, ComponentState::Destroyed}};
-  for (const auto& [what, toEscort, toTransport, weapons] : cases) {
+    bool transportLeads;
+  } cases[] = {{"only the transport sees him", 220, 60, ComponentState::Working, false},
+               {"only the escort sees him", 180, 280, ComponentState::Working, false},
+               {"the transport leads", 190, 195, ComponentState::Working, true},
+               {"the escort's weapons are lost", 70, 50, ComponentState::Destroyed, false}};
+  for (const auto& [what, toEscort, toTransport, weapons, transportLeads] : cases) {
     DestroyShips();
     const u32 scout = MakeShip(them, ShipType::Scout, InEmptyCell(300, 300)),
               escort = MakeShip(us, ShipType::Cruiser, InEmptyCell(300 + toEscort, 300)),
@@ -135,7 +137,8 @@ TEST_F(EngagementRules, AnEnemyWhoKeepsHisPlaceStopsNoConvoyForGood) {
     for (const u32 unarmed : {scout, transport}) Disarm(unarmed);
     std::ranges::fill(Ship(escort).weaponState, weapons);
     ForceOf(scout).order = Order::WaitForTarget;
-    ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(transport, Ship(escort).taskForceId));
+    const u32 lead = transportLeads ? transport : escort, follower = transportLeads ? escort : transport;
+    ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(follower, Ship(lead).taskForceId));
     SetTaskForceMoveOrder(Ship(escort).taskForceId, empty.sector, empty.subSector % 10 ? empty.subSector + 1 : 1);
     const GalaxyPoint start = PositionOf(Ship(transport));
     PlayTurns(2);
