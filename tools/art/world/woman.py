@@ -199,6 +199,7 @@ def woman(mien):
     )
     head = Model().add(made_up, shape(mien).mirrored()).put(behind_lips(mien))
     head.put(eyes("#D8D4CC", "#4A8458", 0, 0.082, (0.036, 0.036), 11, "#12201A", LENS))
-    for x in (-EYE[0], EYE[0]):  # a window is mirrored in them
-        head.add(lamp("#FFFFFF", 2), ball((x - 0.055, 0.045, EYE[2] + LENS * 0.88), 0.018))
+    if not mien.blink:
+        for x in (-EYE[0], EYE[0]):  # a window is mirrored in them
+            head.add(lamp("#FFFFFF", 2), ball((x - 0.055, 0.045, EYE[2] + LENS * 0.88), 0.018))
     return head.put(hair()), hide
