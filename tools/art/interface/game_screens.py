@@ -53,7 +53,7 @@ def troop_strip(c):
     number of soldiers, then the burning ground between the two sides, which they share."""
     left, right, top, band, bottom, other_side = 104, 1742, 40, 456, 540, 590
     ground = noise.opaque(front.battlefield(right - left, other_side - top))
-    between, x = ground[bottom - top:], numpy.arange(right - left)
+    between, x = ground[bottom - top:-2], numpy.arange(right - left)  # up to the other side's line, not over it
     between[..., 3] = noise.ramp(numpy.minimum(x, x[::-1]), 0, 120)
     shape = cut_corners(left, top, right, bottom, 22)
     c.pen.save()
