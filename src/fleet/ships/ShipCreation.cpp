@@ -8,7 +8,6 @@
 #include "data/designs/DesignTables.h"
 #include "fleet/designs/DesignPrices.h"
 #include "fleet/designs/Designs.h"
-#include "fleet/movement/ShipMovement.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFigures.h"
@@ -179,7 +178,7 @@ class ShipMaker {
         pAsh->GetShipMovementPoints(ship_.coreComponent[CoreSlot::Engine], ship_.coreLevel[CoreSlot::Engine], race_,
                                     ship_.shipType, ComponentState::Working, true, 100, false);
     const bool travels = IsShipClass(ship_.shipType) || ship_.shipType >= ShipType::Squadron;
-    SetJumpsNext(ship_, travels && JumpsInRound(ship_));
+    SetJumpsNext(ship_, travels && HasAbility(int(ship_.owner), Ability::Transient));
     ship_.powerCapacity = ship_.power = pAsh->GetShipPowerAvailable(id_, race_);
     ship_.scanRange = pAsh->GetShipSensorRange(id_, race_);
     const u32 bonus = ship_.shipType == ShipType::Station ? 2 : ship_.shipType == ShipType::Planet ? 5 : 0;
