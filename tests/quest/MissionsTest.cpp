@@ -391,6 +391,12 @@ TEST_F(Missions, TheDoveviForgetTheirAngerAtWhoHasBeatenTheRenegades) {
     EXPECT_EQ(game->races[doveviRace]->GetRelation(humanRace), c.after);
     EXPECT_EQ(game->races[doveviRace]->tolerance[humanRace], c.left);
   }
+  BeginOnly("EmptyBerth", {.galaxy = {.races = 4}});
+  PlayTo("won", {{"debt", 1}});
+  SetRelation(doveviRace, humanRace, Relation::Hostile);
+  game->DefeatRace(doveviRace);
+  PlayTo("end");
+  EXPECT_EQ(Player().GetRelation(doveviRace), Relation::Unknown) << "nobody is left of them";
 }
 
 TEST_F(Missions, ThoseWhoAreDestroyedUnaskedEndTheirMission) {
