@@ -107,8 +107,8 @@ void ReturnToGame(const std::string& running) {
 
 bool RefuseSave(u32 slot, bool backup, const std::string& reason) {
   WriteLog(logs::critical, FormatString("%1%: %2%", ToForwardSlashes(GetSaveSlotPath(slot, backup)), reason), true);
-  const bool hasOlder = !backup && FileExists(GetSaveSlotPath(0, true));
-  const char* const advice = hasOlder ? " LOAD GAME lists older ones under Autosaves." : "";
+  const bool hasMore = !backup && FileExists(GetSaveSlotPath(0, true));
+  const char* const advice = hasMore ? " LOAD GAME lists more saves under Autosaves." : "";
   GetDoorSignals().noticeGiven.Emit("Failed to load", reason + advice);
   return false;
 }
