@@ -263,12 +263,12 @@ TextTable<7, 1024, StoryBonus> slsDescriptions(slsDescriptionsEnglish);
 constexpr DefaultText playerWin_conclusionTextEnglish[] = {
     {0,
      "It took a long time, and nobody hurried. Where others saw mud, we took root. Where others saw an end, we waited "
-     "for the rain.``Now we grow on the worlds of a thousand stars, and those who once laughed at our slow speech have "
-     "learned to listen. They will find that we have much to say.``We... are... content..."},
+     "for the rain.``Now we grow under many suns, and those who once laughed at our slow speech have learned to "
+     "listen. They will find that we have much to say.``We... are... content..."},
     {1,
      "They called us beggars, because we lived on what they threw away. We took their wrecks, their worn-out engines "
      "and their forgotten ideas, and from these we built a realm that reaches across the galaxy.``Every fleet that was "
-     "sent against us came back as scrap, and every piece of scrap found its place.``Nothing was wasted. Not even our "
+     "sent against us brought us scrap, and every piece of scrap found its place.``Nothing was wasted. Not even our "
      "enemies."},
     {2,
      "Force is expensive, so we used no more of it than we had to. Mostly it was enough to be there, again and again, "
@@ -290,21 +290,21 @@ constexpr DefaultText playerWin_conclusionTextEnglish[] = {
     {6,
      "Matter is restless. It builds, it burns, it breaks, and it calls this history. We would have been content to "
      "watch from afar, but it did not let us.``So we drew close around the galaxy, as one shelters a flame from the "
-     "wind. It burns calmly now. One can hear the stars again.``We will keep this light. It is what we are."},
+     "wind. It has not gone out. One can hear the stars again.``We will keep this light. It is what we are."},
     {7,
-     "Sing it at every fire: the clans have beaten all who stood against them, and drunk with all who stood well!``No "
-     "enemy is left who deserves the name. The old warriors hang their blades on the wall, and the young ones look at "
-     "the sky and fear a long peace.``Do not fear. The sky is large, and there are other galaxies in it. One of them "
-     "must be armed."},
+     "Sing it at every fire: the clans have withstood all who came against them, and drunk with all who stood well!``"
+     "No enemy is left who deserves the name. The old warriors hang their blades on the wall, and the young ones look "
+     "at the sky and fear a long peace.``Do not fear. The sky is large, and there are other galaxies in it. One of "
+     "them must be armed."},
     {8,
      "We never wished to rule. We only wished that the shouting would end.``Through all these years we heard every "
      "fear in the galaxy, and each was the fear of somebody else. One after another we answered them. Now a thought "
-     "can travel from the rim to the core, and nobody on its way reaches for a weapon.``Listen. They are dreaming."},
+     "can travel from the rim to the core, and nobody has to shout it.``Listen. They are dreaming."},
     {9,
      "A people that never stays anywhere has come to be at home everywhere. Who would have thought it?``We crossed the "
-     "galaxy so often that our tracks became its roads. Now whoever travels takes one of them, and in every port our "
-     "ships are greeted like old friends who never have time to sit down.``The last blank place on the map has been "
-     "filled. So we have thrown the map away."},
+     "galaxy so often that our tracks became its roads. Now whoever travels takes one of them, and every port knows "
+     "our ships like old friends who never have time to sit down.``Whoever is at home needs no map. So we have thrown "
+     "ours away."},
     {10,
      "We saw the first stars light up, and we knew that we would still be here when this was over. It was never a "
      "question of strength. It was a question of waiting.``The young peoples fought, loved, built and fell, and we "
