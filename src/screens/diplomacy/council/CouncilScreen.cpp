@@ -190,7 +190,10 @@ void RegisterCouncilScreen() {
   ScreenHandlers &handlers = GetScreenHandlers(Screen::Council), toVoteWindow;
   RouteToWindow(handlers, [] { return static_cast<GuiControl*>(screen.CouncilWindow.get()); });
   RouteToWindow(toVoteWindow, [] { return static_cast<GuiControl*>(CouncilVoteWindow.get()); });
-  handlers.leftDoubleClick = toVoteWindow.leftDoubleClick;
+  handlers.leftDoubleClick = [offer = toVoteWindow.leftDoubleClick](CAsh& game, const PointerPlace& place) {
+    screen.lastLineClick = {};  // it chooses nothing, so this was the click too many
+    offer(game, place);
+  };
   handlers.keyDown = toVoteWindow.keyDown;
   handlers.keyUp = toVoteWindow.keyUp;
   handlers.frame = [](CAsh& game, const FrameInput&) {

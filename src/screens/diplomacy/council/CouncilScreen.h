@@ -48,7 +48,7 @@ struct CouncilState {
   std::map<int, VoterMarker> markers;  // by race
   std::set<std::string> textures;      // to unload on leaving
   SharedHoverText tooltip;
-  IntPoint lastLineClick;  // where the click fell that brought the last line, until the next choice
+  IntPoint lastLineClick;  // where the click fell that brought the last line, until the next choice or double click
   int HighlightPad = playerPad;
   CountdownTimer HighlightTimer;
   bool CouncilClosing = false;  // the game ends here

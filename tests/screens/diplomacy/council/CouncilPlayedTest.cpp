@@ -142,23 +142,25 @@ TEST(PlayedCouncil, MeetsAtTheEndOfItsYearAndThePlayerAbstains) {
 // By then what he chooses has only just appeared under his pointer.
 TEST(PlayedCouncil, WhoClicksThroughTheLinesChoosesWithTheSecondClickAfterThem) {
   Play("hasty", 1280, 720, [](GamePlayer& player) {
-    const auto clickThrough = [&](IntPoint place, bool (*isChoiceDue)(), const char* choice) {
+    const auto clickThrough = [&](IntPoint place, bool (*isChoiceDue)(), bool quickly, const char* choice) {
       while (!isChoiceDue()) player.Click(place);
-      player.Click(place);
-      if (!pAsh->modalDialogue->IsOpen()) player.ClickAgain();  // nobody votes by half a double click
+      quickly ? player.ClickAgain() : player.Click(place);
       EXPECT_TRUE(isChoiceDue()) << choice;
       player.Click(place);
       EXPECT_FALSE(isChoiceDue()) << choice;
     };
     const auto isPlayersTurn = [] { return screen.session->IsPlayersTurn(); };
     const auto isLeaderQuestionDue = [] { return screen.session->IsLeaderQuestionDue(); };
-    Convene(player, favourite, 4000);
-    clickThrough(GetMiddle(*screen.AbstainButton), isPlayersTurn, "abstain");
-    EXPECT_EQ(GetCouncilVote(human), abstention);
-    Convene(player, favourite, 4000);
-    clickThrough({backBufferWidth / 2, backBufferHeight / 2}, isPlayersTurn, "his own envoy");
-    EXPECT_EQ(GetCouncilVote(human), human);
-    clickThrough({575, 415}, isLeaderQuestionDue, "YES");
+    for (const bool quickly : {true, false}) {
+      SCOPED_TRACE(quickly ? "by a double click" : "by one click more");
+      Convene(player, favourite, 4000);
+      clickThrough(GetMiddle(*screen.AbstainButton), isPlayersTurn, quickly, "abstain");
+      EXPECT_EQ(GetCouncilVote(human), abstention);
+      Convene(player, favourite, 4000);
+      clickThrough({backBufferWidth / 2, backBufferHeight / 2}, isPlayersTurn, quickly, "his own envoy");
+      EXPECT_EQ(GetCouncilVote(human), human);
+    }
+    clickThrough({575, 415}, isLeaderQuestionDue, false, "YES");
     EXPECT_TRUE(gameState.gameWon);
   });
 }
