@@ -137,8 +137,8 @@ bool IsNearTarget(u32 shipId, const OBJ_DEF& ship, Test test) {
   });
 }
 
-// Whether a ship has anything left to attack others with. Bombs only fall on planets. Boarders leave enough of
-// the crew behind, and need a gap in the shields; shuttles also need a target that stands still.
+// Whether a ship has anything left to attack others with. Bombs only fall on planets. Boarders leave enough of the crew
+// behind, and need a gap in the shields; shuttles also need a target that stands still.
 bool CanStrike(u32 shipId) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship || IsInHyperspace(*ship) || !IsManned(*ship)) return false;
