@@ -74,6 +74,7 @@ WeaponTech FindBestKnownWeapon(int race, WeaponType weaponType, ShipType shipTyp
   WeaponTech best = WeaponTech::None;
   float bestDamage = 0;
   for (const WeaponTech weapon : standardWeapons) {
+    if (weapon == WeaponTech::EremaiDevice) continue;  // colonies can feed it only late, fighters never
     const WeaponRecord& record = GetWeaponRecord(weapon);
     if (record.type != weaponType || !Knows(race, TechnologyOf(weapon)) ||
         (IsShipClass(shipType) && !IsHullLargeEnough(shipType, record.size)))

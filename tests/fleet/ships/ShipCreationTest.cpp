@@ -243,6 +243,16 @@ TEST_F(Designs, NothingTakesTheRoomOfTheOnlyEngine) {
   }
 }
 
+TEST_F(Designs, FightersAndColoniesKeepTheirGunsBesideTheEremaiDevice) {
+  for (const WeaponTech learnt : {WeaponTech::PulseCannon, WeaponTech::EremaiDevice}) {
+    GetTechRecord(TechnologyOf(learnt)).level[blue] = 1;
+    SHIP_DESIGN fighter = fighterDesignDefaults[blue];
+    quorvex_helpers::ModernizeDesign(blue, fighter, true);
+    EXPECT_EQ(fighter.weaponTechs[0], WeaponTech::PulseCannon);
+    EXPECT_EQ(FindBestKnownWeapon(blue, WeaponType::Beam, ShipType::Planet), WeaponTech::PulseCannon);
+  }
+}
+
 TEST_F(Designs, ARefitTakesOnlyWhatDiffers) {
   const u32 id = Create(MakeDesign(red, ShipType::Cruiser));
   SHIP_DESIGN target = quorvex_helpers::GetObjectDesign(id);
