@@ -62,6 +62,23 @@ void UpdateCore(int race, SHIP_DESIGN& design, CoreSlot slot) {
   if (!Fits(design)) design.core[slot] = knowsOld ? old : 0;
 }
 
+// The mean damage, and what else refined weapons do: beams hit more often, missiles and torpedoes hit harder. What more
+// hits are worth was measured in fights.
+float GetRefinedDamage(WeaponTech weapon, int race) {
+  const i32 level = GetTechRecord(TechnologyOf(weapon)).level[race];
+  const float damage = GetMeanWeaponDamage(weapon, race);
+  switch (GetWeaponRecord(weapon).type) {
+    case WeaponType::Beam:
+      return damage * (level >= 9 ? 1.75f : level >= 6 ? 1.4f : 1.0f);
+    case WeaponType::Projectile:
+      return damage * (level >= 8 ? 2.0f : 1.0f);
+    case WeaponType::Torpedo:
+      return damage * (level >= 8 ? 1.5f : 1.0f);
+    default:
+      return damage;
+  }
+}
+
 }  // namespace
 
 float GetMeanWeaponDamage(WeaponTech weapon, int race, u32 level) {
@@ -79,7 +96,7 @@ WeaponTech FindBestKnownWeapon(int race, WeaponType weaponType, ShipType shipTyp
     if (record.type != weaponType || !Knows(race, TechnologyOf(weapon)) ||
         (IsShipClass(shipType) && !IsHullLargeEnough(shipType, record.size)))
       continue;
-    const float damage = GetMeanWeaponDamage(weapon, race);
+    const float damage = GetRefinedDamage(weapon, race);
     if (best != WeaponTech::None && damage <= bestDamage) continue;
     best = weapon;
     bestDamage = damage;

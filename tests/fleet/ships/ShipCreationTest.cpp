@@ -253,6 +253,29 @@ TEST_F(Designs, FightersAndColoniesKeepTheirGunsBesideTheEremaiDevice) {
   }
 }
 
+TEST_F(Designs, ARefinedWeaponStaysUntilAnotherIsBetter) {
+  struct Choice {
+    WeaponTech refined;
+    int level;
+    WeaponTech next;
+    int nextLevel;
+    bool changes;
+  };
+  for (const Choice& choice : {Choice{WeaponTech::LaserCannon, 4, WeaponTech::PhotonDisruptor, 2, true},
+                               Choice{WeaponTech::LaserCannon, 7, WeaponTech::PhotonDisruptor, 3, false},
+                               Choice{WeaponTech::LaserCannon, 7, WeaponTech::PhotonDisruptor, 4, true},
+                               Choice{WeaponTech::LaserCannon, 9, WeaponTech::PhotonDisruptor, 4, false},
+                               Choice{WeaponTech::NuclearMissiles, 7, WeaponTech::NeutronMissiles, 1, true},
+                               Choice{WeaponTech::NuclearMissiles, 8, WeaponTech::NeutronMissiles, 7, false}}) {
+    TeachOnly(blue, {});
+    GetTechRecord(TechnologyOf(choice.refined)).level[blue] = choice.level;
+    GetTechRecord(TechnologyOf(choice.next)).level[blue] = choice.nextLevel;
+    EXPECT_EQ(FindBestKnownWeapon(blue, GetWeaponRecord(choice.next).type, ShipType::Squadron),
+              choice.changes ? choice.next : choice.refined)
+        << GetTechRecord(TechnologyOf(choice.refined)).name << " " << choice.level;
+  }
+}
+
 TEST_F(Designs, ARefitTakesOnlyWhatDiffers) {
   const u32 id = Create(MakeDesign(red, ShipType::Cruiser));
   SHIP_DESIGN target = quorvex_helpers::GetObjectDesign(id);
