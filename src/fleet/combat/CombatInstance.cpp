@@ -95,7 +95,7 @@ void PrepareFleets() {
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
     if (taskForce.engaged) continue;
-    for (OBJ_DEF& ship : LiveShipsOf(taskForce)) SwitchOnWeapons(ship);
+    for (OBJ_DEF& ship : LiveShipsOf(taskForce)) SwitchOnForBattle(ship);
   }
 }
 
@@ -240,7 +240,7 @@ bool CombatInstance::Impl::BeginCombat(const std::vector<u32>& attackers, const 
 void CombatInstance::Impl::Enlist(u32 shipId) {
   OBJ_DEF* ship = FindObject(shipId);
   if (!ship) return;
-  SwitchOnWeapons(*ship);
+  SwitchOnForBattle(*ship);
   GetObjectExtension(shipId).inCombat = 1;
   if (const PLANET_DEF* planet = FindPlanet(ship->planetId)) {
     PLANET_DEF& snapshot = planetSnapshots[ship->planetId] = *planet;

@@ -68,9 +68,17 @@ std::vector<int> ListSpecialRows(const OBJ_DEF& ship) {
   return slots;
 }
 
-void SwitchOnWeapons(OBJ_DEF& ship) {
+void SwitchOnForBattle(OBJ_DEF& ship) {
   std::ranges::fill(ship.weaponSelected, 0u);
   ship.hangarSelected = 0;
+  const std::vector<int> specials = ListSpecialRows(ship);
+  const auto isCloak = [&](int slot) {
+    return ship.specialKind[slot] == Special::Cloak && !ship.specialSwitchedOff[slot];
+  };
+  if (std::ranges::any_of(specials, isCloak)) return;
+  for (const int slot : specials) {
+    if (ship.specialKind[slot] == Special::Shields) ship.specialSwitchedOff[slot] = 0;
+  }
 }
 
 void SectorWeaponSelect(int row) {

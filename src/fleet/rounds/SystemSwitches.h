@@ -11,4 +11,5 @@ std::vector<int> ListSpecialRows(const OBJ_DEF& ship);
 void SectorWeaponSelect(int row);
 void SectorSpecialSelect(int row);
 
-void SwitchOnWeapons(OBJ_DEF& ship);  // and the launch of its fighters
+// Its weapons, the launch of its fighters, and its shields, unless they are off for a cloak.
+void SwitchOnForBattle(OBJ_DEF& ship);

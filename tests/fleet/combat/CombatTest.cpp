@@ -482,10 +482,16 @@ TEST_F(Combats, CarriersSendTheirFightersAgainstShipsNotPlanets) {
   }
 }
 
-TEST_F(Combats, EveryBattleBeginsWithAllWeapons) {
-  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser));
-  const auto switchOff = [&] { Ship(a).weaponSelected[2] = Ship(a).hangarSelected = 1; };
-  const auto isOff = [&] { return Ship(a).weaponSelected[2] || Ship(a).hangarSelected; };
+TEST_F(Combats, EveryBattleBeginsWithAllWeaponsAndShields) {
+  SHIP_DESIGN design = MakeDesign(red, ShipType::Cruiser);
+  design.specials[0] = Special::Shields;
+  const u32 a = Create(design), b = Create(MakeDesign(blue, ShipType::Cruiser));
+  const auto switchOff = [&] {
+    Ship(a).weaponSelected[2] = Ship(a).hangarSelected = Ship(a).specialSwitchedOff[0] = 1;
+  };
+  const auto isOff = [&] {
+    return Ship(a).weaponSelected[2] || Ship(a).hangarSelected || Ship(a).specialSwitchedOff[0];
+  };
   switchOff();
   Begin({a}, {b});
   EXPECT_FALSE(isOff());
