@@ -10,6 +10,7 @@
 #include "app/CAsh.h"
 #include "data/designs/DesignTables.h"
 #include "fleet/ships/Upkeep.h"
+#include "fleet/task_forces/Landings.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
@@ -17,6 +18,7 @@
 #include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
+#include "race/diplomacy/Agreements.h"
 #include "race/forces/RaceObjects.h"
 #include "race/money/RaceMoney.h"
 
@@ -113,6 +115,7 @@ void BaseTactician::Update(int raceId) {
 }
 
 void BaseTactician::GiveOrders(CRace& race, const std::vector<ColonyThreat>& dangers) {
+  LeavePromisedPlaces(race);
   const i32 income = quorvex_helpers::GetRaceIncome(race.raceId);
   const TargetContext context{*this, race, dangers, GetMissingShares(race, income),
                               income < quorvex_helpers::GetPlayerExpenses(race.raceId)};
@@ -120,6 +123,17 @@ void BaseTactician::GiveOrders(CRace& race, const std::vector<ColonyThreat>& dan
     const TargetList before = *list;
     for (const TargetList::TargetTy& target : before) ProcessTargetEntry(context, *list, target.targetId, target.order);
   }
+}
+
+void BaseTactician::LeavePromisedPlaces(const CRace& race) {
+  const auto isThere = [&race](const TargetList::TargetTy& target) {
+    const OBJ_DEF* object = FindObject(target.targetId);
+    return object && HasPromisedToLeave(race, {object->sector, object->subSector});
+  };
+  for (const TargetList::TargetTy& target : TargetList(targets)) {
+    if (isThere(target)) CallBackTroops(race.raceId, {&FindObject(target.targetId)->planetId, 1});
+  }
+  targets.RemoveIf(isThere);
 }
 
 void BaseTactician::Clear() {

@@ -27,6 +27,8 @@ class BaseTactician {
   void RemoveTaskForce(u32 tfId);
   void ReplaceTaskForce(u32 oldTfId, u32 newTfId);
   void RemoveRace(int race);
+  // The race's task forces go home from where it has agreed to have none, and its soldiers back aboard.
+  void LeavePromisedPlaces(const CRace& race);
   const TargetList::TargetTy* FindByTaskForce(u32 tfId) const;  // null for one that serves no target
 
   TargetList targets;  // to be attacked, invaded or destroyed

@@ -113,6 +113,30 @@ TEST_F(ComputerFleet, TaskForcesOfADroppedTargetGoHome) {
   }
 }
 
+TEST_F(ComputerFleet, WhoHasPromisedToRemoveHisShipsCallsThemHomeForTenYears) {
+  const u32 ship = MakeShip(own, ShipType::Cruiser), colony = CapitalObject(enemy), tfId = TaskForceOf(ship);
+  BaseTactician& tactician = *Race(own).tactician;
+  const auto isAttacked = [&] {
+    tactician.AddTarget(colony, Race(own).GetCapitalPlanet(), Order::DestroyColony, 3);
+    tactician.targets.begin()->taskForces = {tfId};
+    SetTaskForceOrder(tfId, colony, &Race(own), Order::DestroyColony, TargetKind::Object);
+    tactician.Update(own);
+    return FindTaskForce(tfId)->order == Order::DestroyColony;
+  };
+  const int sector = int(FindObject(colony)->sector), subSector = int(FindObject(colony)->subSector);
+  Race(own).relation[enemy] = Race(enemy).relation[own] = Relation::AtWar;
+  EXPECT_TRUE(isAttacked());
+  Race(own).ApplyProposal(DiplomaticOption::RemoveShips, enemy, 1, sector, subSector, 0);
+  EXPECT_TRUE(isAttacked()) << "the others have promised it";
+  u32& soldiers = FindPlanet(Race(enemy).GetCapitalPlanet())->troops[own] = 100;
+  Race(own).ApplyProposal(DiplomaticOption::RemoveShips, enemy, 1, sector, subSector, 1);
+  EXPECT_EQ(FindTaskForce(tfId)->order, Order::ReturnHome) << "at once";
+  EXPECT_EQ(soldiers, 0u);
+  EXPECT_FALSE(isAttacked());
+  Race(own).ClearAgreement(enemy, Agreement::RemoveShips);
+  EXPECT_TRUE(isAttacked());
+}
+
 struct Listener : ParameterizedEventListener {
   std::function<void()> act;
   bool OnEvent(std::shared_ptr<ParameterList>&, EventManager&) override {

@@ -264,6 +264,14 @@ bool HasPromisedAttack(const CRace& race, u32 planetId) {
   return false;
 }
 
+bool HasPromisedToLeave(const CRace& race, GalaxyCell place) {
+  return std::ranges::any_of(race.agreements, [place](const AgreementBlock& block) {
+    constexpr Agreement removal = Agreement::RemoveShips;
+    const bool gives = block.value[removal] && block.detail2[removal];
+    return gives && GalaxyCell{u32(block.terms[removal]), u32(block.detail[removal])} == place;
+  });
+}
+
 bool CRace::HasAgreement(int otherRace, Agreement type) const {
   return IsRaceSlot(otherRace) && IsAgreement(type) && agreements[otherRace].value[type] != 0;
 }
@@ -318,6 +326,8 @@ void CRace::ApplyProposal(DiplomaticOption option, int otherRace, int value, int
     block.detail2[plain->agreement] = extra3;
     block.detail3[plain->agreement] = extra4;
     block.turnsLeft[plain->agreement] = plain->turns;
+    // At once: the colony there may fall before the race gives its next orders.
+    if (tactician && plain->agreement == Agreement::RemoveShips) tactician->LeavePromisedPlaces(*this);
     return;
   }
   if (const TreatyOption* treaty = FindOption(treatyOptions, option))

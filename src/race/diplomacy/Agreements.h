@@ -2,6 +2,7 @@
 
 #include "data/codes/Agreement.h"
 #include "data/codes/TurnMessageId.h"
+#include "galaxy/GalaxyGrid.h"
 
 class CRace;
 
@@ -19,3 +20,5 @@ void ClearPeaceTreaties(CRace& race, int otherRace);
 void ReportEnd(const CRace& race, int otherRace, TurnMessageId messageId);
 // An ally was promised that the colony is attacked or blockaded.
 bool HasPromisedAttack(const CRace& race, u32 planetId);
+// Somebody was promised that the race's ships leave the place.
+bool HasPromisedToLeave(const CRace& race, GalaxyCell place);
