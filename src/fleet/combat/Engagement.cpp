@@ -283,7 +283,8 @@ EngageResult CAsh::CheckTaskforceEngagement(u32 shipId) {
 
 bool CAsh::CanAnyWeaponEngage(u32 shipId, u32 targetId) {
   for (const WeaponNumber weapon : allWeaponNumbers) {
-    if (CanWeaponEngageTarget(shipId, weapon, targetId, TargetKind::Object) &&
+    if (WeaponAllowsTargetKind(shipId, weapon, TargetKind::Object, targetId) &&
+        CanWeaponEngageTarget(shipId, weapon, targetId, TargetKind::Object) &&
         ShipHasUsableWeapon(shipId, weapon, true))
       return true;
   }

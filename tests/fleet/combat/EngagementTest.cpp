@@ -45,6 +45,19 @@ TEST_F(EngagementRules, SquadronsAndArmedPlanetsFindTargetsWithTheFirstScanners)
   }
 }
 
+TEST_F(EngagementRules, BombsArePointedAtPlanetsOnly) {
+  OBJ_DEF& ship = Ship(hunter);
+  const u32 colony = FindPlanet(game->races[them]->GetCapitalPlanet())->planetObjectId;
+  std::ranges::fill(ship.weaponComponent, WeaponTech::None);
+  ship.weaponShots[0] = 1;
+  ship.weaponMount[0] = Mount::Regular;
+  for (const WeaponTech weapon : {WeaponTech::LaserCannon, WeaponTech::FusionBomb}) {
+    ship.weaponComponent[0] = weapon;
+    EXPECT_TRUE(game->CanAnyWeaponEngage(hunter, colony));
+    EXPECT_EQ(game->CanAnyWeaponEngage(hunter, prey), weapon == WeaponTech::LaserCannon);
+  }
+}
+
 TEST_F(EngagementRules, WhoIsATarget) {
   EXPECT_EQ(Target(), prey);
 
