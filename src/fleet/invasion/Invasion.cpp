@@ -178,7 +178,9 @@ bool AreRoundsRunning() {
 
 void StepInvasionBattle() {
   if (invasionState.roundStep == 0) {
-    FightInvasionRound(quickGroundCombat);
+    // Who clicks only waits less: in quick rounds the weaker side would often win.
+    constexpr int hurriedRounds = 10;
+    for (int i = quickGroundCombat ? hurriedRounds : 1; i > 0 && IsInvasionFought(); --i) FightInvasionRound(false);
     invasionState.roundStep = 1;
   } else if (IsInvasionFought()) {
     invasionState.roundStep = 0;

@@ -1,6 +1,6 @@
 // Ground invasions: soldiers of a race that stand on a planet which is neither theirs nor an ally's fight for it when
 // the movement of a turn is over, one planet at a time. A battle of the player's runs on the invasion screen, every
-// other is fought out at once, both by the same rules.
+// other is fought out at once, in quick rounds.
 #pragma once
 
 #include <span>

@@ -1,5 +1,6 @@
 #include "fleet/BattleFixture.h"
 #include "fleet/combat/CombatRules.h"
+#include "fleet/combat/WeaponRolls.h"
 #include "fleet/invasion/ColonyTreatment.h"
 #include "fleet/invasion/Invasion.h"
 #include "fleet/invasion/InvasionOutcome.h"
@@ -44,6 +45,21 @@ class Invasions : public BattleFixture {
 
   u32 planetId;
 };
+
+TEST_F(Invasions, AClickHurriesABattleAndDecidesNothing) {
+  i32 left[2];
+  for (const bool hurried : {false, true}) {
+    Planet().troops[red] = 12000;
+    Planet().troops[blue] = 10000;
+    SetupInvasion(planetId, red, false);
+    SeedDraws(1);
+    BeginInvasionBattle();
+    quickGroundCombat = hurried;
+    while (AreRoundsRunning()) StepInvasionBattle();
+    left[hurried] = invasionState.attackers.troops - invasionState.defenders.troops;
+  }
+  EXPECT_EQ(left[false], left[true]);
+}
 
 TEST_F(Invasions, EveryBattleEndsAndTheStrongerSideWins) {
   struct {

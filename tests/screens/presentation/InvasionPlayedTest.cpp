@@ -60,7 +60,7 @@ bool ReachInvasion(GamePlayer& player) {
   return PressTurnButton(player) && player.WaitFor([] { return currentScreenId == Screen::Invasion; }, 600);
 }
 
-// A second click, before the first round, makes all rounds quick ones.
+// A second click, before the first round, hurries all rounds.
 void FightQuickly(GamePlayer& player) {
   player.MoveTo(ToPixels(GetInvasionButtons(DoesPlayerInvade()).beginButtonRect));
   for (int click = 0; click < 2; ++click) {
@@ -149,7 +149,7 @@ TEST(PlayedInvasion, TheConquerorDecidesOnEachColony) {
   EXPECT_EQ(code, 0);
 }
 
-TEST(PlayedInvasion, TheDefenderSeesTheBattleThatOthersFightUnseen) {
+TEST(PlayedInvasion, ADefenderWhoHurriesSeesTheSameBattle) {
   for (const auto& [width, height] : GetPlayedSizes()) {
     const std::string name = "defender" + std::to_string(width);
     PreparePlayer(name, width, height);
@@ -181,13 +181,13 @@ TEST(PlayedInvasion, TheDefenderSeesTheBattleThatOthersFightUnseen) {
 
       const InvasionState start = invasionState;
       SeedGameRand(5);
-      while (IsInvasionFought()) FightInvasionRound(true);
-      const i32 unseen = std::exchange(invasionState, start).defenders.troops;
+      while (IsInvasionFought()) FightInvasionRound(false);
+      const i32 unhurried = std::exchange(invasionState, start).defenders.troops;
       SeedGameRand(5);
       const auto getSoldier = [] { return GetUnitFrame(*pAsh, InvasionSide::Defenders, us); };
       const TexturePtr atRest = getSoldier();
       FightQuickly(player);
-      EXPECT_EQ(invasionState.defenders.troops, unseen);
+      EXPECT_EQ(invasionState.defenders.troops, unhurried);
       EXPECT_EQ(getSoldier(), atRest) << "nobody is left to fire at";
       Look(player, name + "-won");
 
