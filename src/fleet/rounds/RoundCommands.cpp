@@ -75,7 +75,10 @@ void SkipTacticalCombatToEnd() {
   tactical.tacticalManualMode = 0;
   tactical.tacticalResume = 1;
   tactical.tacticalPausedSaved = 0;  // an action that is being shown does not come back for orders
-  if (tactical.tacticalPaused) ResumeTacticalRound();
+  if (!tactical.tacticalPaused) return;
+  CancelActionMode();
+  combatAction.commandPanelPage = 0;
+  pAsh->ExecuteShipTurn(tactical.selectedObject, false);  // who waits for orders still has its turn
 }
 
 void TakeCommand() {

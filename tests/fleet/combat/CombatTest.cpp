@@ -197,6 +197,18 @@ TEST_F(Combats, NobodyWaitsForAnotherFleetWhenTheChosenOneIsLost) {
   EXPECT_EQ(tactical.selectedObject, own[1]);
 }
 
+TEST_F(Combats, WhoSkipsToTheEndLosesNoTurn) {
+  const u32 own = Create(MakeDesign(int(game->playerRaceId), ShipType::Cruiser)),
+            enemy = Create(MakeDesign(red, ShipType::Cruiser));
+  Begin({own}, {enemy});
+  TakeCommand();
+  PlayTacticalRounds();
+  ASSERT_EQ(tactical.selectedObject, own);
+  const u32 power = Ship(own).power;
+  SkipTacticalCombatToEnd();
+  EXPECT_LT(Ship(own).power, power) << "it has fired";
+}
+
 TEST_F(Combats, ItDrawsTheShipsTogetherFaceToFace) {
   const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser)),
             c = Create(MakeDesign(blue, ShipType::Scout));
