@@ -62,6 +62,10 @@ bool IsObjectDestroyed(u32 objectId) {
 HullSide GetStruckShieldSide(u32 attacker, u32 target, TargetKind targetKind) {
   const OBJ_DEF* from = FindObject(attacker);
   const OBJ_DEF* struck = targetKind == TargetKind::Object ? FindObject(target) : nullptr;
+  // A missile is over its target's middle by now, so its own place would always tell the same side.
+  const OBJ_DEF* launcher =
+      from && from->shipType == ShipType::Missile ? FindSameObject(from->parentId, from->parentGuid) : nullptr;
+  if (launcher) from = launcher;
   if (!from || !struck) return HullSide::Front;
   const ViewPoint a = ViewCentre(*from), t = ViewCentre(*struck);
   const double halfWidth = struck->width / 2, halfHeight = struck->height / 2;

@@ -17,5 +17,5 @@ constexpr int GetFirstSection(HullSide side) {
   return 2 * GetShieldFacing(side);
 }
 
-// The side of the target that looks at the attacker.
+// The side of the target that looks at the attacker, or at the launcher of an attacking missile.
 HullSide GetStruckShieldSide(u32 attacker, u32 target, TargetKind targetKind);

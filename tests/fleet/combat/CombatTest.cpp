@@ -5,6 +5,7 @@
 #include "fleet/combat/CombatDirector.h"
 #include "fleet/combat/CombatInstance.h"
 #include "fleet/combat/CombatQueries.h"
+#include "fleet/combat/CombatRules.h"
 #include "fleet/combat/Launches.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/rounds/RoundCommands.h"
@@ -222,6 +223,22 @@ TEST_F(Combats, ItDrawsTheShipsTogetherFaceToFace) {
     EXPECT_LE(MapDistance(CentreOf(Ship(c)), CentreOf(Ship(b))), 30);
     EXPECT_EQ(Ship(a).facing, *HeadingToward(PositionOf(Ship(a)), CentreOf(Ship(b))));
     InitViewSignals().endCombat.Emit();
+  }
+}
+
+TEST_F(Combats, AMissileStrikesTheSideThatItComesFrom) {
+  const u32 target = Create(MakeDesign(blue, ShipType::Cruiser)), launcher = Create(MakeDesign(red, ShipType::Cruiser));
+  const GalaxyPoint at = PositionOf(Ship(target));
+  for (const GalaxyPoint way : {GalaxyPoint{-40, 0}, {40, 0}, {0, -40}, {0, 40}}) {
+    game->SetShipPosition(launcher, at.x + way.x, at.y + way.y);
+    ASSERT_TRUE(game->LaunchMissile(launcher, WeaponTech::NuclearMissiles, 1, Mount::Regular, 1, target,
+                                    TargetKind::Object, false));
+    const u32 missile = gameState.objectCount;
+    ASSERT_EQ(Ship(missile).shipType, ShipType::Missile);
+    game->SetMoveDestination(missile, target, TargetKind::Object);
+    game->SetShipPosition(missile, Ship(missile).moveTargetX, Ship(missile).moveTargetY);
+    EXPECT_EQ(GetStruckShieldSide(missile, target, TargetKind::Object),
+              GetStruckShieldSide(launcher, target, TargetKind::Object));
   }
 }
 
