@@ -61,11 +61,15 @@ bool SplitShip(u32 shipId) {
   OBJ_DEF& ship = *FindObject(shipId);
   const TASKFORCE_DEF& source = *FindTaskForce(ship.taskForceId);
   if (source.shipCount < 2 || gameState.taskForceCount >= u32(maxTaskForces)) return false;
-  const u32 homePlanet = source.orbitPlanet;
+  const u32 homePlanet = source.orbitPlanet, turnsOutOfSupply = source.turnsOutOfSupply,
+            troopTransferTurn = GetTaskForceExtension(ship.taskForceId).troopTransferTurn;
   RemoveShipFromTaskForce(shipId);
   const u32 created = CreateTaskforce(shipId, homePlanet);
   ship.taskForceId = created;
   FindTaskForce(created)->tfType = TaskForceType::Ships;
+  // It is as far from its supplies as before, and soldiers whom the player has put ashore stay there as long.
+  FindTaskForce(created)->turnsOutOfSupply = turnsOutOfSupply;
+  GetTaskForceExtension(created).troopTransferTurn = troopTransferTurn;
   SetTaskForceOrder(created, 0, FindRace(int(ship.owner)), Order::Stop, 0);
   return true;
 }

@@ -1,5 +1,6 @@
 #include "fleet/FleetFixture.h"
 #include "fleet/task_forces/OrderSteps.h"
+#include "fleet/task_forces/PlayerOrders.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
@@ -49,6 +50,17 @@ TEST_F(Orders, SplittingGivesEachShipATaskForceOfItsOwn) {
     EXPECT_EQ(ForceOf(ship).shipCount, 1u);
     EXPECT_EQ(ForceOf(ship).ships[0], ship);
   }
+}
+
+TEST_F(Orders, AShipThatIsSplitOffHasNoNewSupplies) {
+  const u32 a = MakeShip(int(game->playerRaceId), ShipType::Transport, InEmptyCell(100, 100)),
+            b = MakeShip(int(game->playerRaceId), ShipType::Transport, InEmptyCell(200, 100));
+  ASSERT_TRUE(JoinTaskForce(b, Ship(a).taskForceId));
+  ForceOf(a).turnsOutOfSupply = 3;
+  GetTaskForceExtension(Ship(a).taskForceId).troopTransferTurn = gameState.turn + 5;  // soldiers have gone ashore
+  ASSERT_TRUE(SplitShip(b));
+  EXPECT_EQ(ForceOf(b).turnsOutOfSupply, 3u);
+  EXPECT_EQ(GetTaskForceExtension(Ship(b).taskForceId).troopTransferTurn, gameState.turn + 5);
 }
 
 TEST_F(Orders, ThePlayersFleetStaysTogetherWhenItComesHome) {
