@@ -98,9 +98,9 @@ bool LeavesSupplyRange(u32 taskForceId, const SubSector& target) {
       GetSystemOwner(player, quorvex_helpers::GetSystemInSubSector(target.sector, target.subSector)) != player) {
     return true;
   }
-  // Whoever is outside already may go anywhere.
-  const OBJ_DEF* lead = taskForce.GetLeadShip();
-  if (lead && !isSupplied(lead->sector, lead->subSector)) return false;
+  // Whoever is outside already, with one ship or all, may go anywhere.
+  const auto isOutside = [&](const OBJ_DEF& ship) { return !isSupplied(ship.sector, ship.subSector); };
+  if (taskForce.record && HasShipThat(*taskForce.record, isOutside)) return false;
   int outsideSupply = 0, slowed = 0;
   CountPathCellsOutsideSupply(taskForceId, target, outsideSupply, slowed);
   return outsideSupply != 0;

@@ -2,6 +2,7 @@
 #include "fleet/task_forces/NewTaskForce.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Text.h"
+#include "galaxy/GalaxyGrid.h"
 #include "screens/galaxy_map/MapFixture.h"
 #include "screens/galaxy_map/orders/Regrouping.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
@@ -116,6 +117,21 @@ TEST_F(PlayedOrders, NewAlliesSupplyTheShipsInTheSameYear) {
   for (int race = 0; race < raceSlots; ++race) SetRelation(int(game->playerRaceId), race, Relation::Alliance);
   game->GalaxyMapView(-1, -1, false, 1);
   EXPECT_GT(countCells(), alone);
+}
+
+TEST_F(PlayedOrders, AShipBeyondTheSupplyRangeHoldsNobodyBack) {
+  const u32 second = ++gameState.objectCount;
+  objectTable[second - 1] = *FindObject(lead);
+  objectTable[second - 1].taskForceId = CreateTaskforce(second, 0);
+  ASSERT_TRUE(DropShip(second, taskForce));
+  const SubSector home = Shown();
+  const GalaxyPoint far = CellOrigin({home.sector <= 3 ? 5u : 2u, 55});
+  game->SetShipPosition(second, far.x + 100, far.y + 100);
+  game->FireArriveAtSector(second);
+  auto& range = GetTaskForceExtension(FindObject(lead)->taskForceId).supplyRange;
+  range = {};
+  for (const SubSector& cell : {home, neighbour}) range[cell.sector - 1].set(cell.subSector - 1);
+  EXPECT_FALSE(LeavesSupplyRange(FindObject(lead)->taskForceId, neighbour));
 }
 
 TEST_F(PlayedOrders, LockedPanelComesBackOntoTheScreen) {
