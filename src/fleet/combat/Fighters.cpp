@@ -27,6 +27,16 @@ void LandSquadron(u32 squadronId) {
   pAsh->DestroyShip(squadronId, 0, true);
 }
 
+void LandIdleSquadrons() {
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF* squadron = FindLiveObject(id);
+    if (!squadron || squadron->shipType != ShipType::Squadron) continue;
+    const TASKFORCE_DEF* taskForce = FindTaskForce(squadron->taskForceId);
+    const bool fights = taskForce && taskForce->engaged;
+    if (!fights && FindSameObject(squadron->parentId, squadron->parentGuid)) LandSquadron(id);
+  }
+}
+
 void ReleaseSquadrons(OBJ_DEF& carrier) {
   const i32 roundsLeft = i32(GetMaxCombatRounds()) + 1 - i32(tactical.tacticalRound);
   for (int slot = 0; slot < specialSlots; ++slot) {

@@ -7,6 +7,7 @@
 #include "ai/InOrbitEvents.h"
 #include "app/CAsh.h"
 #include "data/designs/DesignTables.h"
+#include "fleet/combat/Fighters.h"
 #include "fleet/designs/DesignEditing.h"
 #include "fleet/designs/DesignUpdate.h"
 #include "fleet/designs/Designs.h"
@@ -267,6 +268,7 @@ void CAsh::EndTurn() {
   });
 
   for (u32 id = 1; id <= planetCount; ++id) PlaceFinishedObjects(id);
+  LandIdleSquadrons();
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     if (FindLiveObject(id)) SettleShipRecords(id);
   }

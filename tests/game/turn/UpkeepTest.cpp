@@ -1,6 +1,8 @@
 // What the end of a turn does about relations and supply.
 #include "data/Technologies.h"
 #include "fleet/FleetFixture.h"
+#include "fleet/combat/CombatAction.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "galaxy/PlanetQueries.h"
 #include "game/turn/EndOfTurn.h"
 #include "race/news/TurnMessages.h"
@@ -34,6 +36,24 @@ TEST_F(Upkeep, ShipsWithoutSupplyAreSlowUntilTheyAreBack) {
     EXPECT_EQ(Ship(ship).crew, 1u);
   }
   EXPECT_EQ(gainAYearAt(home), full);
+}
+
+TEST_F(Upkeep, FightersComeAboardACarrierThatFliesOn) {
+  game->preferences->SetBool("Preference_InstancedCombat", false);
+  const u32 carrier = MakeShip(int(game->playerRaceId), ShipType::Cruiser, InEmptyCell(300, 300));
+  Disarm(carrier);
+  Ship(carrier).specialKind[0] = Special::FighterBays;
+  Ship(carrier).fighters = fightersPerBay;
+  ASSERT_EQ(game->SectorBeginLaunchFighters(carrier, false), 1);
+  for (int calls = 0; calls < 20 && combatAction.launchFightersActive; ++calls) game->SectorLaunchSelections();
+  const u32 squadron = Ship(carrier).squadronIds[0];
+  ASSERT_TRUE(FindLiveObject(squadron));
+  game->SetShipPosition(squadron, Ship(carrier).positionX - 60, Ship(carrier).positionY);
+  const i32 start = Ship(carrier).positionX;
+  SetTaskForceMoveOrder(Ship(carrier).taskForceId, empty.sector, empty.subSector + 5);
+  PlayTurns(1);
+  EXPECT_GT(std::abs(Ship(carrier).positionX - start), 60);
+  EXPECT_EQ(Ship(carrier).fighters, fightersPerBay);
 }
 
 struct Drift {
