@@ -181,8 +181,8 @@ void UpdateShipMovement(u32 shipId, bool resupply, bool newTurn) {
                                     GetTechRace(ship->owner), ship->shipType, ComponentState::Working, true,
                                     int(pAsh->GetCellMovementPercent(ship->sector, ship->subSector)), false);
     ship->movementPoints = std::min(ship->movementPointsMax, ship->movementPoints + gained);
-    if (resupply) ship->crew = listHulls[ship->shipType].crew;
   }
+  if (newTurn && resupply) ship->crew = listHulls[ship->shipType].crew;
   if (resupply) {
     RefillWeapons(*ship, complete);
     MendSpecials(*ship, complete);

@@ -38,6 +38,16 @@ TEST_F(Upkeep, ShipsWithoutSupplyAreSlowUntilTheyAreBack) {
   EXPECT_EQ(gainAYearAt(home), full);
 }
 
+TEST_F(Upkeep, AStarbaseGetsANewCrewAsShipsDo) {
+  const int race = computerRaces[0];
+  const u32 base = game->CreateShip(stationDesigns[std::size_t(race)], game->races[race]->GetCapitalPlanet(), 0, 0, 0,
+                                    0, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
+  const u32 whole = Ship(base).crew;
+  Ship(base).crew = 1;
+  SettleSupply();
+  EXPECT_EQ(Ship(base).crew, whole);
+}
+
 TEST_F(Upkeep, FightersComeAboardACarrierThatFliesOn) {
   game->preferences->SetBool("Preference_InstancedCombat", false);
   const u32 carrier = MakeShip(int(game->playerRaceId), ShipType::Cruiser, InEmptyCell(300, 300));
