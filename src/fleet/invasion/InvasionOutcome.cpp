@@ -101,6 +101,8 @@ class Outcome {
       if (attacker_ == planet_.populationRace) quorvex_helpers::ResetColony(attacker_, state_.planetId, false);
       GivePlanetTo(state_.planetId, attacker_);
       TellConquest(TurnMessageId::PlanetTaken);
+    } else if (defender_ == GetPlayerId()) {
+      Tell(TurnMessageId::PlanetLost, Plural(planet_.owner), PlanetName());
     }
     EndCapital(planet_);
     ChangeLists();

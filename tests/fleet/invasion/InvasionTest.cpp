@@ -1,3 +1,5 @@
+#include <set>
+
 #include "fleet/BattleFixture.h"
 #include "fleet/combat/CombatRules.h"
 #include "fleet/combat/WeaponRolls.h"
@@ -9,6 +11,7 @@
 #include "fleet/planets/Demolition.h"
 #include "fleet/planets/Extermination.h"
 #include "galaxy/PlanetQueries.h"
+#include "race/RaceNames.h"
 #include "race/news/TurnMessages.h"
 
 namespace {
@@ -176,6 +179,29 @@ TEST_F(Invasions, ThePlayerHearsOfHisSoldiersWhoHaveNoShipToLeaveOn) {
   ASSERT_EQ(told.size(), 1u);
   const std::string name = quorvex_helpers::GetPlanetName(planetId);
   EXPECT_EQ(told[0].text, ">> 40 of our soldiers had no ship to leave " + name + ", and are lost.");
+}
+
+TEST_F(Invasions, ThePlayerHearsWhoHasTheColonyThatHeHasLost) {
+  const int player = int(game->playerRaceId);
+  std::set<int> owners;
+  for (u32 seed = 1; seed <= 10; ++seed) {
+    StartNewGalaxy({.races = 4, .seed = 7});
+    u32 free = 1;
+    while (FindPlanet(free)->owner >= 0) ++free;
+    game->races[blue]->AddColony(free);  // somebody is left to take the other one back
+    GivePlanetTo(free, blue);
+    HandOver(player);
+    Planet().troops[green] = 100;
+    SeedDraws(seed);
+    TurnMessages.clear();
+    SetupInvasion(planetId, green, false);
+    ResolveInvasion();
+    owners.insert(Planet().owner);
+    const std::string line = ">> The " + quorvex_helpers::GetRacePluralName(Planet().owner) +
+                             " have taken control of our planet " + quorvex_helpers::GetPlanetName(planetId) + ".";
+    EXPECT_EQ(std::ranges::count(TurnMessages[MessageCategory::Military], line, &TurnMessage::text), 1) << line;
+  }
+  EXPECT_EQ(owners, (std::set{blue, green})) << "the conqueror keeps it, or gives it back to its people";
 }
 
 TEST_F(Invasions, WhatWasPromisedAboutAColonyEndsWithItsOwnersRule) {
