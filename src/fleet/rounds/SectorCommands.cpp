@@ -4,6 +4,7 @@
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "fleet/combat/CombatAction.h"
+#include "fleet/combat/CombatQueries.h"
 #include "fleet/combat/WeaponShot.h"
 #include "fleet/movement/ObjectPlacement.h"
 #include "fleet/movement/ShipMovement.h"
@@ -19,6 +20,7 @@
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
 #include "galaxy/SectorState.h"
+#include "race/diplomacy/Relations.h"
 
 namespace {
 
@@ -145,7 +147,11 @@ bool CAsh::IsMoveCellUnderCursor(i32 x, i32 y) {
 bool CAsh::IsTargetUnderCursor(i32 x, i32 y) {
   const OBJ_DEF* acting = FindLiveObject(tactical.selectedObject);
   const OBJ_DEF* object = FindTargetObject(Hit(x, y));
-  return acting && object && object != acting && object->owner != acting->owner;
+  if (!acting || !object || object->owner == acting->owner) return false;
+  // One shot at a friend ends the friendship, so it takes the attack command, but where he is the one who is fought.
+  const int own = int(acting->owner), other = int(object->owner);
+  return combatAction.actionMode == ActionMode::Attack || !quorvex_helpers::AreFriendly(own, other) ||
+         AreCombatOpponents(own, other);
 }
 
 u32 CAsh::GetSwitchableShipUnderCursor(i32 x, i32 y) {

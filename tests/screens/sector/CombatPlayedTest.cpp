@@ -314,6 +314,38 @@ TEST(PlayedCombat, IsFoughtWithinTheRoundsWithoutInstances) {
   });
 }
 
+TEST(PlayedCombat, FiresAtAFriendOnlyAfterTheAttackCommand) {
+  Play("aim", true, [](GamePlayer& player) {
+    const int own = int(pAsh->playerRaceId);
+    constexpr int other = 2;
+    u32 helper = 0;
+    player.Run([&] {
+      ArrangeFleets();
+      SetRelation(own, other, Relation::Alliance);
+      SetRelation(GetEnemyRace(), other, Relation::AtWar);
+      helper = PlaceShip(MakeWarship(other, ShipType::Cruiser), FindDeepSpace(), {-24, 20}, 8);
+    });
+    ClickEndTurn(player);
+    ASSERT_NO_FATAL_FAILURE(Press(player, "btnEngage"));
+    ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
+    player.Run([=] {
+      OBJ_DEF& acting = *FindObject(tactical.selectedObject);
+      acting.facing = 8;
+      PutShip(helper, {acting.positionX + 10, acting.positionY + 1});
+    });
+    const GalaxyPoint place = CentreOf(*FindObject(helper));
+    for (const Relation relation : {Relation::Friendly, Relation::Alliance}) {
+      SetRelation(own, other, relation);
+      ClickField(player, place);
+      EXPECT_FALSE(IsActionBeingShown()) << int(relation);
+      EXPECT_EQ(wantedCursorKind, CursorKind::NoAction);
+    }
+    ClickCommand(player, CommandButton::Attack);
+    ClickField(player, place);
+    EXPECT_TRUE(IsActionBeingShown());
+  });
+}
+
 // Two fights that nobody wins in a year, and a cruiser that has none.
 TEST(PlayedCombat, GoesOnAmongSeveralFightsWhereThePlayerWantsTo) {
   Play("several", false, [](GamePlayer& player) {
