@@ -173,20 +173,28 @@ TEST(CombatPages, CallThePlayersAttackOff) {
   EXPECT_EQ(code, 0);
 }
 
-// The player's troops stand before an open colony when the combat for it is over.
+constexpr int friendlyRace = 2;
+
+// The player's troops stand before an open colony when the combat for it is over, and beside them those of a friend who
+// isn't his ally.
 static u32 WinAgainstColony() {
   DeclareWarOnEnemy();
+  SetRelation(GetPlayerId(), friendlyRace, Relation::Friendly);
   const u32 planetId = pAsh->races[GetEnemyRace()]->GetCapitalPlanet();
   DisarmPlanet(planetId);
   const PLANET_DEF& planet = *FindPlanet(planetId);
   const STAR_DEF& star = *FindStar(planet.starId);
-  const u32 ship = pAsh->CreateShip(
-      shipDesigns[ShipDesignIndex(GetPlayerId(), ShipType::Transport, DesignBranch::Invasion)], 0, int(star.sector),
-      int(star.subSector), 1, 1, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
-  FindObject(ship)->soldiers = 5000;
-  tactical.tacticalShipOrder = {ship, planet.planetObjectId};
-  InitViewSignals().startCombat.Emit({ship}, {planet.planetObjectId}, SubSector(star.sector, star.subSector), ship,
-                                     planet.planetObjectId);
+  const auto placeTransport = [&star](int race) {
+    const u32 id = pAsh->CreateShip(shipDesigns[ShipDesignIndex(race, ShipType::Transport, DesignBranch::Invasion)], 0,
+                                    int(star.sector), int(star.subSector), 1, 1, DesignBranch::Invasion, 0, 0,
+                                    TargetKind::None, nullptr);
+    FindObject(id)->soldiers = 5000;
+    return id;
+  };
+  const u32 ship = placeTransport(GetPlayerId()), other = placeTransport(friendlyRace);
+  tactical.tacticalShipOrder = {ship, other, planet.planetObjectId};
+  InitViewSignals().startCombat.Emit({ship, other}, {planet.planetObjectId}, SubSector(star.sector, star.subSector),
+                                     ship, planet.planetObjectId);
   const PLANET_DEF& home = *FindPlanet(GetPlayer().GetCapitalPlanet());
   pAsh->SetShipPosition(ship, FindObject(home.planetObjectId)->positionX, FindObject(home.planetObjectId)->positionY);
   pAsh->FireArriveAtSector(ship);  // it has fled from the guns
@@ -204,6 +212,7 @@ TEST(CombatPages, LandTheTroopsBeforeTheAccount) {
     EXPECT_EQ(dynamic_cast<Label*>(FindShown("lblAttackers"))->GetText(), "Attackers: 5k");
     ClickControl(player, "btnInvade");
     EXPECT_EQ(FindPlanet(planet)->troops[pAsh->playerRaceId], 5000u);
+    EXPECT_EQ(FindPlanet(planet)->troops[friendlyRace], 0u) << "they would fight for themselves, a year later";
     EXPECT_TRUE(WaitForPage(player, Page::CombatResultSummary));
     player.Screenshot("invade_account");
     EXPECT_TRUE(IsCombatRunning());

@@ -13,7 +13,9 @@
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
+#include "galaxy/Races.h"
 #include "gui/controls/InterfaceButton.h"
+#include "race/diplomacy/Relations.h"
 #include "screens/common/PageTools.h"
 #include "screens/dialogs/ManagedPages.h"
 
@@ -22,7 +24,7 @@ namespace managed_interface {
 namespace {
 
 struct InvasionOrder {
-  std::vector<u32> taskForces;  // with troops aboard
+  std::vector<u32> taskForces;  // the player's and his allies', with troops aboard
   u32 planet = 0;               // 0 none
 };
 
@@ -30,8 +32,12 @@ InvasionOrder FindInvasion() {
   std::vector<u32> attackers, defenders;
   InitViewSignals().survivingSides.Emit(attackers, defenders);
   InvasionOrder order;
-  order.taskForces =
-      quorvex_helpers::GetShipTaskForceIds(ShipDataSource(attackers).Where(ship_filters::HasTroops()).Execute());
+  // Others who have fought beside him would land, but not fight for him.
+  const auto fightsForPlayer = [](u32 ship) {
+    return quorvex_helpers::AreAllied(GetPlayerId(), int(FindObject(ship)->owner));
+  };
+  order.taskForces = quorvex_helpers::GetShipTaskForceIds(
+      ShipDataSource(attackers).Where(ship_filters::HasTroops()).Where(fightsForPlayer).Execute());
   order.planet = FindOpenPlanet(defenders);
   return order;
 }
