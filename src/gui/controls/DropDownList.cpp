@@ -26,6 +26,7 @@ class DropDownList::ToggleDropDown : public MouseButtonEventCallback {
       list->Close();
     } else {
       list->Open();
+      list->openedAt_ = {x, y};
     }
     return true;
   }
@@ -165,6 +166,13 @@ void DropDownList::Close() {
   for (const auto& [weak, index] : places_)
     if (const auto control = weak.lock()) control->MoveToIndex(index);
   places_.clear();
+}
+
+// Near the screen's lower edge the open list lies where its box was. The second half of a double click chooses nothing.
+bool DropDownList::OnLeftButton(int x, int y, bool pressed, bool doubleClick) {
+  constexpr int tremble = 4;
+  const bool isWhereItOpened = std::abs(x - openedAt_.x) <= tremble && std::abs(y - openedAt_.y) <= tremble;
+  return (doubleClick && IsOpen() && isWhereItOpened) || Window::OnLeftButton(x, y, pressed, doubleClick);
 }
 
 // Escape ends the choice, not the page with all that was entered on it.

@@ -31,6 +31,7 @@ class DropDownList : public Window {
   void Open();
   void Close();
   bool IsOpen() const { return speed_ > 0; }
+  bool OnLeftButton(int x, int y, bool pressed, bool doubleClick) override;
 
   std::function<void(int)> onSelectionChanged;
 
@@ -51,6 +52,7 @@ class DropDownList : public Window {
   CountdownTimer timer_;
   float listHeight_ = 0;
   bool closeOnRelease_ = false;
+  IntPoint openedAt_{};  // the press that opened it
   std::optional<float> maxDisplayWidth_;
   // Where it and its parents stood before it opened.
   std::vector<std::pair<std::weak_ptr<GuiControl>, std::size_t>> places_;

@@ -106,6 +106,9 @@ void PlayOrders(GamePlayer& player, u32 capital) {
 void PlayGovernor(GamePlayer& player, u32 capital) {
   const auto page = ManagedInterface::Instance();
   ASSERT_TRUE(player.Click(page->FindChild("ddlAutoBuildTemplate")));
+  player.Frames(4);
+  player.ClickAgain();
+  EXPECT_EQ(FindPlanet(capital)->automation, ColonyPlan::None) << "a double click has chosen what opened under it";
   player.Frames(30);
   player.Screenshot("governor_list");
   auto* list = dynamic_cast<DropDownList*>(page->FindChild("ddlAutoBuildTemplate"));
