@@ -77,7 +77,8 @@ void SwitchOnForBattle(OBJ_DEF& ship) {
   };
   if (std::ranges::any_of(specials, isCloak)) return;
   for (const int slot : specials) {
-    if (ship.specialKind[slot] == Special::Shields) ship.specialSwitchedOff[slot] = 0;
+    const Special kind = ship.specialKind[slot];
+    if (kind == Special::Shields || kind == Special::Stealth) ship.specialSwitchedOff[slot] = 0;
   }
 }
 

@@ -11,5 +11,5 @@ std::vector<int> ListSpecialRows(const OBJ_DEF& ship);
 void SectorWeaponSelect(int row);
 void SectorSpecialSelect(int row);
 
-// Its weapons, the launch of its fighters, and its shields, unless they are off for a cloak.
+// Its weapons, the launch of its fighters, its stealth device, and its shields, unless they are off for a cloak.
 void SwitchOnForBattle(OBJ_DEF& ship);

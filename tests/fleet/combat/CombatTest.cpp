@@ -511,15 +511,18 @@ TEST_F(Combats, CarriersSendTheirFightersAgainstShipsNotPlanets) {
   }
 }
 
-TEST_F(Combats, EveryBattleBeginsWithAllWeaponsAndShields) {
+TEST_F(Combats, EveryBattleBeginsWithAllWeaponsShieldsAndStealth) {
   SHIP_DESIGN design = MakeDesign(red, ShipType::Cruiser);
   design.specials[0] = Special::Shields;
+  design.specials[1] = Special::Stealth;
   const u32 a = Create(design), b = Create(MakeDesign(blue, ShipType::Cruiser));
   const auto switchOff = [&] {
-    Ship(a).weaponSelected[2] = Ship(a).hangarSelected = Ship(a).specialSwitchedOff[0] = 1;
+    Ship(a).weaponSelected[2] = Ship(a).hangarSelected = 1;
+    Ship(a).specialSwitchedOff[0] = Ship(a).specialSwitchedOff[1] = 1;
   };
   const auto isOff = [&] {
-    return Ship(a).weaponSelected[2] || Ship(a).hangarSelected || Ship(a).specialSwitchedOff[0];
+    return Ship(a).weaponSelected[2] || Ship(a).hangarSelected || Ship(a).specialSwitchedOff[0] ||
+           Ship(a).specialSwitchedOff[1];
   };
   switchOff();
   Begin({a}, {b});
