@@ -173,16 +173,19 @@ TEST(CombatPages, CallThePlayersAttackOff) {
   EXPECT_EQ(code, 0);
 }
 
-constexpr int friendlyRace = 2;
+constexpr int alliedRace = 1, friendlyRace = 2;
 
-// The player's troops stand before an open colony when the combat for it is over, and beside them those of a friend who
-// isn't his ally.
+// The player's troops stand before an open colony when the combat for it is over, and beside them those of an ally and
+// of the ally's own ally, who is only a friend of the player's and has landed some already.
 static u32 WinAgainstColony() {
   DeclareWarOnEnemy();
+  SetRelation(GetPlayerId(), alliedRace, Relation::Alliance);
+  SetRelation(alliedRace, friendlyRace, Relation::Alliance);
   SetRelation(GetPlayerId(), friendlyRace, Relation::Friendly);
   const u32 planetId = pAsh->races[GetEnemyRace()]->GetCapitalPlanet();
   DisarmPlanet(planetId);
-  const PLANET_DEF& planet = *FindPlanet(planetId);
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  planet.troops[friendlyRace] = 1000;
   const STAR_DEF& star = *FindStar(planet.starId);
   const auto placeTransport = [&star](int race) {
     const u32 id = pAsh->CreateShip(shipDesigns[ShipDesignIndex(race, ShipType::Transport, DesignBranch::Invasion)], 0,
@@ -191,10 +194,11 @@ static u32 WinAgainstColony() {
     FindObject(id)->soldiers = 5000;
     return id;
   };
-  const u32 ship = placeTransport(GetPlayerId()), other = placeTransport(friendlyRace);
-  tactical.tacticalShipOrder = {ship, other, planet.planetObjectId};
-  InitViewSignals().startCombat.Emit({ship, other}, {planet.planetObjectId}, SubSector(star.sector, star.subSector),
-                                     ship, planet.planetObjectId);
+  const u32 ally = placeTransport(alliedRace), ship = placeTransport(GetPlayerId()),
+            other = placeTransport(friendlyRace);
+  tactical.tacticalShipOrder = {ally, ship, other, planet.planetObjectId};
+  InitViewSignals().startCombat.Emit({ally, ship, other}, {planet.planetObjectId},
+                                     SubSector(star.sector, star.subSector), ship, planet.planetObjectId);
   const PLANET_DEF& home = *FindPlanet(GetPlayer().GetCapitalPlanet());
   pAsh->SetShipPosition(ship, FindObject(home.planetObjectId)->positionX, FindObject(home.planetObjectId)->positionY);
   pAsh->FireArriveAtSector(ship);  // it has fled from the guns
@@ -209,10 +213,11 @@ TEST(CombatPages, LandTheTroopsBeforeTheAccount) {
     player.Run([&] { planet = WinAgainstColony(); });
     ASSERT_TRUE(player.WaitFor([] { return FindShown("btnInvade") && FindShown("btnInvade")->GetFadeFactor() >= 1; }));
     player.Screenshot("invade");
-    EXPECT_EQ(dynamic_cast<Label*>(FindShown("lblAttackers"))->GetText(), "Attackers: 5k");
+    EXPECT_EQ(dynamic_cast<Label*>(FindShown("lblAttackers"))->GetText(), "Attackers: 10k");
     ClickControl(player, "btnInvade");
     EXPECT_EQ(FindPlanet(planet)->troops[pAsh->playerRaceId], 5000u);
-    EXPECT_EQ(FindPlanet(planet)->troops[friendlyRace], 0u) << "they would fight for themselves, a year later";
+    EXPECT_EQ(FindPlanet(planet)->troops[alliedRace], 5000u);
+    EXPECT_EQ(FindPlanet(planet)->troops[friendlyRace], 1000u) << "they would fight for themselves, a year later";
     EXPECT_TRUE(WaitForPage(player, Page::CombatResultSummary));
     player.Screenshot("invade_account");
     EXPECT_TRUE(IsCombatRunning());

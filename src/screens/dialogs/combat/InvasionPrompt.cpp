@@ -55,9 +55,8 @@ bool LaunchInvasion(ManagedInterface& interface, const InvasionOrder& order) {
 void ConfigureGroundForces(const GuiControl& page, const InvasionOrder& order) {
   const PLANET_DEF* planet = FindPlanet(order.planet);
   if (order.taskForces.empty() || !planet) return;
-  const int race = int(FindTaskForce(order.taskForces.front())->owner);
   // Wherever the ships are: unarmed ones flee from the planet's guns, and land all the same.
-  u64 attackers = quorvex_helpers::SumAlliedTroops(order.planet, race);
+  u64 attackers = quorvex_helpers::SumAlliedTroops(order.planet, GetPlayerId());
   for (const u32 taskForce : order.taskForces)
     attackers += CountGroundTroops(nullptr, TaskForceHandle(taskForce).GetShipIds(), false, {});
   const auto tell = [](GalaxyTitle title, f64 troops) {
