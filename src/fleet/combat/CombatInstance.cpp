@@ -27,7 +27,6 @@
 #include "galaxy/CommandLines.h"
 #include "galaxy/Door.h"
 #include "galaxy/GameState.h"
-#include "galaxy/InstancedCombat.h"
 #include "galaxy/Places.h"
 #include "galaxy/PlanetQueries.h"
 #include "galaxy/Races.h"
@@ -88,10 +87,9 @@ void EndPactOfLeaders() {
   victim->ApplyProposal(end, attacker, 0, 0);
 }
 
-// Without combats of their own, fleets meet within the year's rounds. One that has fought on since last year keeps what
-// was switched off.
+// Long before they meet: shields take rounds to rise, and a stealth device hides a ship on its way. A fleet that has
+// fought on since last year keeps what was switched off.
 void PrepareFleets() {
-  if (IsInstancedCombatOn()) return;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
     if (taskForce.engaged) continue;

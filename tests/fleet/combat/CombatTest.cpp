@@ -529,12 +529,17 @@ TEST_F(Combats, EveryBattleBeginsWithAllWeaponsShieldsAndStealth) {
   EXPECT_FALSE(isOff());
   InitViewSignals().endCombat.Emit();
 
-  game->preferences->SetBool("Preference_InstancedCombat", false);
-  for (const bool stillFights : {true, false}) {
-    switchOff();
-    FindTaskForce(Ship(a).taskForceId)->engaged = stillFights;
-    InitAppSignals().turnStarted.Emit(gameState.turn);
-    EXPECT_EQ(isOff(), stillFights);
+  for (const bool instanced : {true, false}) {
+    game->preferences->SetBool("Preference_InstancedCombat", instanced);
+    for (const bool stillFights : {true, false}) {
+      switchOff();
+      std::ranges::fill(Ship(a).shieldFacing, 0u);
+      FindTaskForce(Ship(a).taskForceId)->engaged = stillFights;
+      InitAppSignals().turnStarted.Emit(gameState.turn);
+      EXPECT_EQ(isOff(), stillFights);
+      for (u32 round = 0; round < roundsPerTurn; ++round) game->ProcessMovement();
+      EXPECT_EQ(Ship(a).shieldFacing[0], stillFights ? 0 : Ship(a).shieldFacingMax);
+    }
   }
 }
 
