@@ -73,7 +73,8 @@ void SwitchOnForBattle(OBJ_DEF& ship) {
   ship.hangarSelected = 0;
   const std::vector<int> specials = ListSpecialRows(ship);
   const auto isCloak = [&](int slot) {
-    return ship.specialKind[slot] == Special::Cloak && !ship.specialSwitchedOff[slot];
+    return ship.specialKind[slot] == Special::Cloak && !ship.specialSwitchedOff[slot] &&
+           !IsBroken(ship.specialStatus[slot]);
   };
   if (std::ranges::any_of(specials, isCloak)) return;
   for (const int slot : specials) {

@@ -543,6 +543,20 @@ TEST_F(Combats, EveryBattleBeginsWithAllWeaponsShieldsAndStealth) {
   }
 }
 
+TEST_F(Combats, ShieldsAreLeftOffOnlyForACloakThatCanHideTheShip) {
+  SHIP_DESIGN design = MakeDesign(red, ShipType::Cruiser);
+  design.specials[0] = Special::Shields;
+  design.specials[1] = Special::Cloak;
+  const u32 a = Create(design), b = Create(MakeDesign(blue, ShipType::Cruiser));
+  for (const ComponentState cloak : {ComponentState::Working, ComponentState::Damaged}) {
+    Ship(a).specialSwitchedOff[0] = 1;
+    Ship(a).specialStatus[1] = cloak;
+    Begin({a}, {b});
+    EXPECT_EQ(Ship(a).specialSwitchedOff[0], u32(IsWorking(cloak)));
+    InitViewSignals().endCombat.Emit();
+  }
+}
+
 TEST_F(Combats, WhatTakesNoPartIsHidden) {
   const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser)),
             watcher = Create(MakeDesign(red, ShipType::Scout));
