@@ -148,10 +148,10 @@ bool CAsh::IsTargetUnderCursor(i32 x, i32 y) {
   const OBJ_DEF* acting = FindLiveObject(tactical.selectedObject);
   const OBJ_DEF* object = FindTargetObject(Hit(x, y));
   if (!acting || !object || object->owner == acting->owner) return false;
-  // One shot at a friend ends the friendship, so it takes the attack command, but where he is the one who is fought.
+  // The first shot at a friend ends the friendship, so it takes the attack command, unless the battle is with him.
   const int own = int(acting->owner), other = int(object->owner);
   return combatAction.actionMode == ActionMode::Attack || !quorvex_helpers::AreFriendly(own, other) ||
-         AreCombatOpponents(own, other);
+         AreCombatOpponents(own, other) || HaveRacesClashedThisTurn(own, other);
 }
 
 u32 CAsh::GetSwitchableShipUnderCursor(i32 x, i32 y) {

@@ -324,6 +324,7 @@ TEST(PlayedCombat, FiresAtAFriendOnlyAfterTheAttackCommand) {
       SetRelation(own, other, Relation::Alliance);
       SetRelation(GetEnemyRace(), other, Relation::AtWar);
       helper = PlaceShip(MakeWarship(other, ShipType::Cruiser), FindDeepSpace(), {-24, 20}, 8);
+      std::ranges::fill(FindObject(helper)->sectionStructure, FindObject(helper)->sectionStructureMax = 400);
     });
     ClickEndTurn(player);
     ASSERT_NO_FATAL_FAILURE(Press(player, "btnEngage"));
@@ -343,6 +344,10 @@ TEST(PlayedCombat, FiresAtAFriendOnlyAfterTheAttackCommand) {
     ClickCommand(player, CommandButton::Attack);
     ClickField(player, place);
     EXPECT_TRUE(IsActionBeingShown());
+    ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
+    player.MoveTo(FindFieldPixel(CentreOf(*FindObject(helper))));
+    player.Frames();
+    EXPECT_EQ(wantedCursorKind, CursorKind::Attack) << "he fights back from now on";
   });
 }
 
