@@ -98,7 +98,7 @@ bool LeavesSupplyRange(u32 taskForceId, const SubSector& target) {
       GetSystemOwner(player, quorvex_helpers::GetSystemInSubSector(target.sector, target.subSector)) != player) {
     return true;
   }
-  // Whoever is outside already, with one ship or all, may go anywhere.
+  // Whoever is outside already, with one ship or all, may come back by any way.
   const auto isOutside = [&](const OBJ_DEF& ship) { return !isSupplied(ship.sector, ship.subSector); };
   if (taskForce.record && HasShipThat(*taskForce.record, isOutside)) return false;
   int outsideSupply = 0, slowed = 0;
