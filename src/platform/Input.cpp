@@ -39,15 +39,15 @@ Message At(MessageKind kind, const PictureArea& area, int x, int y) {
 void TranslateButton(const SDL_MouseButtonEvent& event, const PictureArea& area, const Deliver& deliver) {
   const bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
   if (event.button == SDL_BUTTON_MIDDLE) SetKey(Key::MiddleMouse, isDown);
-  const bool isDouble = event.clicks > 0 && event.clicks % 2 == 0;  // every second press of a quick row
   if (event.button == SDL_BUTTON_LEFT) {
     SetKey(Key::LeftMouse, isDown);
-    const MessageKind press = isDouble ? MessageKind::LeftDoubleClick : MessageKind::LeftDown;
+    // Every second press of a quick row is a double click.
+    const MessageKind press =
+        event.clicks > 0 && event.clicks % 2 == 0 ? MessageKind::LeftDoubleClick : MessageKind::LeftDown;
     deliver(At(isDown ? press : MessageKind::LeftUp, area, event.x, event.y));
   }
   if (event.button == SDL_BUTTON_RIGHT) {
     SetKey(Key::RightMouse, isDown);
-    if (isDown && isDouble) return;  // it would send the next task force after the one that the first has sent
     deliver(At(isDown ? MessageKind::RightDown : MessageKind::RightUp, area, event.x, event.y));
   }
 }

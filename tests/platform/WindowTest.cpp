@@ -79,7 +79,7 @@ TEST_F(WindowTest, GivesADoubleClickInPlaceOfTheSecondPress) {
     events.push_back(Button(true, SDL_BUTTON_LEFT, clicks));
     events.push_back(Button(false, SDL_BUTTON_LEFT, clicks));
   }
-  for (int clicks = 1; clicks <= 2; ++clicks) events.push_back(Button(true, SDL_BUTTON_RIGHT, clicks));
+  events.push_back(Button(true, SDL_BUTTON_RIGHT, 2));
   std::vector<MessageKind> kinds;
   for (const Message& message : Translate(events)) {
     kinds.push_back(message.kind);

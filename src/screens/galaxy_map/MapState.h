@@ -56,6 +56,8 @@ struct MapState {
   bool pointerOverPanel = false, pointerOverInfoPanel = false, pointerOverOrders = false;
   Vector2 pointerPosition;
   int lastHoveredSector = -1, lastHoveredSubSector = -1;
+  SubSector lastRightMove;                         // where the right button sent a task force last
+  u32 lastRightMoveTick = 0;                       // and when
   std::weak_ptr<GuiControl> keyboardFocusControl;  // gets typed characters
 
   // --- To be rebuilt

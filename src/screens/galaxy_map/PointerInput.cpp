@@ -245,6 +245,12 @@ void CAsh::GalaxyMapLDblClick(int x, int y) {
 
 // --- The right button: hold it to aim a move, let it go to give it
 
+// A double click sends one task force. By its second half the next idle one may be selected, and stays so.
+static bool EndsDoubleClick(const SubSector& cell) {
+  constexpr u32 longestMs = 400;
+  return cell == view.lastRightMove && currentTick - view.lastRightMoveTick < longestMs;
+}
+
 void CAsh::GalaxyMapRSelectionDown(int x, int y) {
   const CallStackMarker marker("CAsh::GalaxyMapRSelectionDown", sourceName);
   if (GetInputDelay() > 0) return;
@@ -269,12 +275,13 @@ void CAsh::GalaxyMapRSelectionUp(int x, int y) {
   const bool canReceiveOrders = CanSelectedTaskForceReceiveOrders();
   const std::optional<SubSector> cell = overMap ? FindSubSectorAt(x, y) : std::nullopt;
   const u32 taskForceId = view.selectedTaskForce;
+  if (taskForceId && cell && EndsDoubleClick(*cell)) return SelectTaskForce(taskForceId, false);
   if (taskForceId != 0 && !canReceiveOrders) {
     view.mapNotices.emplace_back(noContactMessage, 1.5f, 0.25f, 0.75f);
   } else if (view.pendingOrder == OrderKind::MoveTo && cell && !LeavesSupplyRange(taskForceId, *cell)) {
     view.commandMessages.clear();
     ReleasePickedUpShip();
-    AcceptMove(*cell);  // it may have selected the next idle task force
+    if (AcceptMove(*cell)) view.lastRightMove = *cell, view.lastRightMoveTick = currentTick;
   } else {
     CancelSelection();
   }

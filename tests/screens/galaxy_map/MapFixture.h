@@ -35,6 +35,7 @@ class MapFixture : public GameFixture {
   void Frames(int count = 1, double seconds = 0.016) {
     for (; count > 0 && currentScreenId == Screen::GalaxyMap; --count) {
       frameSeconds = seconds;
+      currentTick += u32(seconds * 1000);
       ++frameNumber;
       game->GalaxyMapTime(keyTable);
     }

@@ -224,6 +224,25 @@ TEST_F(MapShell, RightButtonSendsTheSelectedTaskForce) {
   EXPECT_FALSE(view.orderTargeting);
 }
 
+TEST_F(MapShell, DoubleRightClickSendsOneTaskForce) {
+  const SubSector home = Shown();
+  const IntPoint cell = PixelOf(SubSector(home.sector, home.subSector % 10 ? home.subSector + 1 : home.subSector - 1));
+  const u32 first = view.selectedTaskForce;
+  RightDrag(cell, cell);
+  const u32 next = view.selectedTaskForce;
+  ASSERT_TRUE(next && next != first) << "the next idle one is selected by itself";
+  RightDrag(cell, cell);
+  EXPECT_EQ(FindTaskForce(first)->order, Order::MoveToSector);
+  EXPECT_EQ(FindTaskForce(next)->order, Order::None);
+  EXPECT_EQ(view.selectedTaskForce, next);
+  EXPECT_EQ(view.pendingOrder, OrderKind::None);
+
+  OnRButtonDown(cell.x, cell.y);
+  Frames(30);
+  OnRButtonUp(cell.x, cell.y);
+  EXPECT_EQ(FindTaskForce(next)->order, Order::MoveToSector) << "the button was held to aim";
+}
+
 TEST_F(MapShell, RightButtonOnAPanelGivesNoOrder) {
   const u32 taskForceId = view.selectedTaskForce;
   ASSERT_NE(taskForceId, 0u);

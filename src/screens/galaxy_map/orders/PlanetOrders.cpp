@@ -212,14 +212,15 @@ void OrderToCell(const SubSector& cell) {
   }
 }
 
-void AcceptMove(const SubSector& target) {
+bool AcceptMove(const SubSector& target) {
   const bool stays = target == pAsh->GetCurrentSubSector();
   const bool given = stays ? Give(view.selectedTaskForce, 0, Order::Stop)
                            : Give(view.selectedTaskForce, target.sector, Order::MoveToSector, target.subSector);
-  if (!given) return;
+  if (!given) return false;
   guiContext.PlaySound("gmMoveAccepted");
   MarkListsStale();
   AutoSelectIdleTaskForce();
+  return true;
 }
 
 BombardPlanetModalCallBack BombardPlanetModalCallBack::instance;

@@ -16,7 +16,7 @@ bool IsPlanetOrder(OrderKind orderKind);  // waits for a click on a planet
 void OrderToPlanet(u32 planetId);
 void OrderToStar(u32 systemId);  // to survey all of it
 void OrderToCell(const SubSector& cell);
-void AcceptMove(const SubSector& target);
+bool AcceptMove(const SubSector& target);
 
 // Whether a colony of a race that is no enemy is to be bombarded.
 class BombardPlanetModalCallBack : public ModalDialogue::Callback {
