@@ -13,6 +13,7 @@
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
+#include "gui/controls/DropDownList.h"
 #include "gui/controls/Label.h"
 #include "platform/Message.h"
 #include "platform/Sound.h"
@@ -74,14 +75,15 @@ ScreenHandlers& CurrentScreen() {
   return GetScreenHandlers(currentScreenId);
 }
 
-// The window over the screen at this place. Each question, save window and page counts, but nothing inside them: clicks
-// build controls anew, and the second of two quick presses on a plus sign would be lost.
+// The window over the screen at this place. Each question, save window, page and open drop-down list counts, but
+// nothing inside them: clicks build controls anew, and the second of two quick presses on a plus sign would be lost.
 std::weak_ptr<const GuiControl> FindWindowAt(int x, int y) {
   const auto refer = [](const GuiControl* window) {
     return window ? window->weak_from_this() : std::weak_ptr<const GuiControl>{};
   };
   if (const GuiControl* modal = GetModalWindow()) return refer(modal->FindChild("InnerWindow"));
   if (const GuiControl* save = GetSaveWindow()) return refer(save);
+  if (const auto list = openList.lock(); list && list->HitTest(x, y)) return list;
   const auto managed = ManagedInterface::Instance();
   if (!managed->IsVisible()) return {};
   std::shared_ptr<ManagedInterface> top = managed->HitTest(x, y) ? managed : nullptr;

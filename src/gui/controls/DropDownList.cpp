@@ -11,6 +11,8 @@
 #include "gui/controls/ImageButton.h"
 #include "gui/layouts/ThemeRegistry.h"
 
+std::weak_ptr<const ListBox> openList;
+
 class DropDownList::ToggleDropDown : public MouseButtonEventCallback {
  public:
   bool operator()(GuiControl* control, u32) override {
@@ -26,7 +28,6 @@ class DropDownList::ToggleDropDown : public MouseButtonEventCallback {
       list->Close();
     } else {
       list->Open();
-      list->openedAt_ = {x, y};
     }
     return true;
   }
@@ -149,6 +150,7 @@ void DropDownList::Open() {
   speed_ = theme_.showSpeed;
   closeOnRelease_ = false;
   if (speed_ <= FloatEpsilon || !places_.empty()) return;
+  openList = list_;
   for (GuiControl* control = this; control->GetParent() && !dynamic_cast<ManagedInterface*>(control->GetParent());
        control = control->GetParent()) {
     const auto& siblings = control->GetParent()->GetChildren();
@@ -163,16 +165,10 @@ void DropDownList::Close() {
   if (!IsOpen()) return;
   speed_ = -theme_.hideSpeed;
   closeOnRelease_ = false;
+  if (openList.lock() == list_) openList.reset();
   for (const auto& [weak, index] : places_)
     if (const auto control = weak.lock()) control->MoveToIndex(index);
   places_.clear();
-}
-
-// Near the screen's lower edge the open list lies where its box was. The second half of a double click chooses nothing.
-bool DropDownList::OnLeftButton(int x, int y, bool pressed, bool doubleClick) {
-  constexpr int tremble = 4;
-  const bool isWhereItOpened = std::abs(x - openedAt_.x) <= tremble && std::abs(y - openedAt_.y) <= tremble;
-  return (doubleClick && IsOpen() && isWhereItOpened) || Window::OnLeftButton(x, y, pressed, doubleClick);
 }
 
 // Escape ends the choice, not the page with all that was entered on it.

@@ -31,7 +31,6 @@ class DropDownList : public Window {
   void Open();
   void Close();
   bool IsOpen() const { return speed_ > 0; }
-  bool OnLeftButton(int x, int y, bool pressed, bool doubleClick) override;
 
   std::function<void(int)> onSelectionChanged;
 
@@ -52,8 +51,10 @@ class DropDownList : public Window {
   CountdownTimer timer_;
   float listHeight_ = 0;
   bool closeOnRelease_ = false;
-  IntPoint openedAt_{};  // the press that opened it
   std::optional<float> maxDisplayWidth_;
   // Where it and its parents stood before it opened.
   std::vector<std::pair<std::weak_ptr<GuiControl>, std::size_t>> places_;
 };
+
+// The list that was opened last, until it closes. It lies over what else is on its page.
+extern std::weak_ptr<const ListBox> openList;

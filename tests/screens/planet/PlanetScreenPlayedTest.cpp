@@ -114,7 +114,8 @@ void PlayGovernor(GamePlayer& player, u32 capital) {
   auto* list = dynamic_cast<DropDownList*>(page->FindChild("ddlAutoBuildTemplate"));
   ASSERT_TRUE(list);
   EXPECT_TRUE(player.Click(list->GetItem(5).get()));
-  EXPECT_EQ(FindPlanet(capital)->automation, ColonyPlan::Research);
+  player.ClickAgain();
+  EXPECT_EQ(FindPlanet(capital)->automation, ColonyPlan::Research) << "another item has come under the pointer";
   player.Frames(30);
   ASSERT_TRUE(player.Click(page->FindChild("btnAutoBuildSettings")));
   player.ClickAgain();
