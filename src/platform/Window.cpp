@@ -136,6 +136,8 @@ unsigned Window::Initialise() {
   SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+  // Its own 32 pixels reach from a list's box to the first item, and two quick clicks on both are no double click.
+  SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "8");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return impl_->Fail(NoVideo, SDL_GetError());
   impl_->isSystemStarted = true;
   onDisplayGone = impl_->events.onDisplayGone;
