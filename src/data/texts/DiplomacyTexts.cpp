@@ -145,7 +145,7 @@ constexpr DefaultText pactsTooltipsEnglish[] = {
     {10, "One race gives the other 10% of its total planetary income each turn for a period of time."},
     {11, "One race resupplies the ships of the other for a period of time."},
     {12, "Trade with the race named here has been stopped."},
-    {13, "Ships surround the colony named here. Nothing can be built in its orbit."},
+    {13, "Ships surround the colony named here. No orbitals can be built there."},
     {16, "A promise to make peace with another race."},
     {17, "A promise to declare war on another race."},
     {18, "A promise to break an alliance with another race."},
@@ -205,7 +205,7 @@ constexpr DefaultText pc_requests_tooltipsEnglish[] = {
      "of time."},
     {1, "Our ships may resupply at their colonies for a period of time."},
     {2, "A request to stop all trade with another race."},
-    {3, "A request to surround a colony with ships, so that nothing can be built in its orbit."},
+    {3, "A request to surround a colony with ships, so that no orbitals can be built there."},
     {4, "A request to attack a colony with their fleet."},
     {5, "A request to protect a colony with their fleet."}};
 TextTable<6, 1024> pc_requests_tooltips(pc_requests_tooltipsEnglish);
