@@ -11,6 +11,7 @@
 #include "data/designs/DesignTables.h"
 #include "fleet/ships/Upkeep.h"
 #include "fleet/task_forces/Landings.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
@@ -105,6 +106,16 @@ ByShipClass<f32> GetMissingShares(const CRace& race, i32 income) {
   return wanted;
 }
 
+// Where a scout or colony ship is at work or bound for, or ships without orders stand.
+GalaxyCell GetStation(const TASKFORCE_DEF& taskForce) {
+  const Order order = taskForce.order;
+  const OBJ_DEF* lead = FindLiveObject(taskForce.ships[0]);
+  if (order == Order::None && lead && IsShipClass(lead->shipType)) return {lead->sector, lead->subSector};
+  if (order != Order::SurveyStar && order != Order::Dig && order != Order::Colonize) return {};
+  const PLANET_DEF* planet = taskForce.targetKind == TargetKind::Planet ? FindPlanet(taskForce.targetId) : nullptr;
+  return CellOfStar(planet ? planet->starId : taskForce.targetId);
+}
+
 }  // namespace
 
 void BaseTactician::Update(int raceId) {
@@ -128,12 +139,18 @@ void BaseTactician::GiveOrders(CRace& race, const std::vector<ColonyThreat>& dan
 void BaseTactician::LeavePromisedPlaces(const CRace& race) {
   const auto isThere = [&race](const TargetList::TargetTy& target) {
     const OBJ_DEF* object = FindObject(target.targetId);
-    return object && HasPromisedToLeave(race, {object->sector, object->subSector});
+    return object && FindPlanet(object->planetId) && HasPromisedToLeave(race, {object->sector, object->subSector});
   };
   for (const TargetList::TargetTy& target : TargetList(targets)) {
     if (isThere(target)) CallBackTroops(race.raceId, {&FindObject(target.targetId)->planetId, 1});
   }
   targets.RemoveIf(isThere);
+  const u32 capital = race.GetCapitalPlanet();  // their own home may lie there, and be lost
+  for (const u32 id : TaskForcesOf(race.raceId)) {
+    if (!HasPromisedToLeave(race, GetStation(*FindTaskForce(id)))) continue;
+    StopShipsOutsideHyperspace(*FindTaskForce(id));  // the others turn back once they are there
+    RestTaskForce(id, capital, Order::ReturnHome);
+  }
 }
 
 void BaseTactician::Clear() {

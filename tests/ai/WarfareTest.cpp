@@ -137,6 +137,43 @@ TEST_F(ComputerFleet, WhoHasPromisedToRemoveHisShipsCallsThemHomeForTenYears) {
   EXPECT_TRUE(isAttacked());
 }
 
+TEST_F(ComputerFleet, ScoutsAndColonyShipsKeepAwayFromAPromisedPlaceToo) {
+  CRace& race = Race(own);
+  const u32 tfId = TaskForceOf(MakeShip(own, ShipType::Scout));
+  for (u32 id = 1; id <= game->starCount; ++id) race.MarkSystemExplored(id);
+  for (u32 id = 1; id <= game->planetCount; ++id) FindPlanet(id)->specialId = Find::None;
+  u32 planetId = 0;
+  for (u32 worth = 1; const u32 better = race.FindColonisationTarget(tfId, worth); ++worth) planetId = better;
+  ASSERT_NE(planetId, 0u);
+  FindPlanet(planetId)->specialId = Find::Treasure;
+  const u32 starId = FindPlanet(planetId)->starId, worth = race.GetPlanetWorth(planetId);
+  const auto promise = [&](GalaxyCell place) {
+    race.ApplyProposal(DiplomaticOption::RemoveShips, enemy, 1, int(place.sector), int(place.subSector), 1);
+    return FindTaskForce(tfId)->order == Order::ReturnHome;
+  };
+  const auto findNext = [&](Order order) {
+    race.systems[starId - 1].explored = order != Order::SurveyStar;
+    race.systems[starId - 1].explorationOrderTurn = 0;
+    if (order == Order::SurveyStar) return race.FindSystemToExplore(tfId);
+    return order == Order::Dig ? race.FindPlanetToSurvey(tfId) : race.FindColonisationTarget(tfId, worth);
+  };
+  for (const Order order : {Order::SurveyStar, Order::Dig, Order::Colonize}) {
+    race.ClearAgreement(enemy, Agreement::RemoveShips);
+    const u32 next = findNext(order);
+    EXPECT_EQ(next, order == Order::SurveyStar ? starId : planetId);
+    SetTaskForceOrder(tfId, next, &race, order, 0);
+    EXPECT_TRUE(promise(CellOfStar(starId))) << ToNumber(order);
+    EXPECT_EQ(findNext(order), 0u) << ToNumber(order);
+  }
+  OBJ_DEF& scout = *FindObject(FindTaskForce(tfId)->ships[0]);
+  const GalaxyCell home{scout.sector, scout.subSector}, there = CellOfStar(starId);
+  for (const GalaxyCell place : {home, there}) {
+    scout.sector = place.sector, scout.subSector = place.subSector;
+    SetTaskForceOrder(tfId, 0, &race, Order::Stop, 0);
+    EXPECT_EQ(promise(place), place == there) << "it may wait where its race lives";
+  }
+}
+
 struct Listener : ParameterizedEventListener {
   std::function<void()> act;
   bool OnEvent(std::shared_ptr<ParameterList>&, EventManager&) override {

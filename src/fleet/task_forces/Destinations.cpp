@@ -11,11 +11,15 @@
 #include "galaxy/GameState.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
+#include "race/diplomacy/Agreements.h"
 
 namespace {
 
-bool IsSupplied(u32 tfId, const STAR_DEF& star) {
-  return GetTaskForceExtension(tfId).IsInSupplyRange(int(star.sector), int(star.subSector));
+// Within its supplies, where no enemy is alone, and where the race may have ships.
+bool MaySend(const CRace& race, u32 tfId, const STAR_DEF& star) {
+  const int sector = int(star.sector), subSector = int(star.subSector);
+  return GetTaskForceExtension(tfId).IsInSupplyRange(sector, subSector) && !race.IsPresentHostile(sector, subSector) &&
+         !HasPromisedToLeave(race, {star.sector, star.subSector});
 }
 
 }  // namespace
@@ -26,8 +30,7 @@ u32 CRace::FindPlanetToSurvey(u32 tfId) const {
     const PLANET_DEF* planet = FindPlanet(planetId);
     const STAR_DEF* star = planet && planet->specialId != Find::None ? FindStar(planet->starId) : nullptr;
     if (!star || planet->specialSurveyProgress[raceId] != 0 || !CanSeePlanetDetails(planetId)) continue;
-    if (IsPresentHostile(int(star->sector), int(star->subSector))) continue;
-    if (IsSupplied(tfId, *star) && TaskForcesSentTo(raceId, Order::Dig, planetId).empty())
+    if (MaySend(*this, tfId, *star) && TaskForcesSentTo(raceId, Order::Dig, planetId).empty())
       candidates.push_back(planetId);
   }
   return candidates.empty() ? 0 : candidates[RandomInt(1, int(candidates.size())) - 1];
@@ -37,7 +40,7 @@ u32 CRace::FindColonisationTarget(u32 tfId, u32 minWorth) const {
   std::vector<std::pair<u32, u32>> candidates;  // worth, planet
   for (u32 systemId = 1; systemId <= systemCount; ++systemId) {
     const STAR_DEF* star = FindStar(systemId);
-    if (!star || !IsSupplied(tfId, *star) || IsPresentHostile(int(star->sector), int(star->subSector))) continue;
+    if (!star || !MaySend(*this, tfId, *star)) continue;
     const int owner = GetSystemOwner(-1, systemId);
     if (owner != -1 && owner != raceId) continue;
     for (const u32 planetId : PlanetsOf(*star)) {
@@ -62,7 +65,7 @@ u32 CRace::FindSystemToExplore(u32 tfId) const {
     const STAR_DEF* star = FindStar(systemId);
     if (!star || system.explored) continue;
     if (system.explorationOrderTurn != 0 && gameState.turn - system.explorationOrderTurn < 11) continue;
-    if (!IsSupplied(tfId, *star) || IsPresentHostile(int(star->sector), int(star->subSector))) continue;
+    if (!MaySend(*this, tfId, *star)) continue;
     const double distance = MapDistance(PositionOf(*ship), CellOrigin({star->sector, star->subSector}));
     if (distance >= bestDistance) continue;
     best = systemId;

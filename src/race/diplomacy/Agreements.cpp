@@ -265,6 +265,8 @@ bool HasPromisedAttack(const CRace& race, u32 planetId) {
 }
 
 bool HasPromisedToLeave(const CRace& race, GalaxyCell place) {
+  // Who has got a colony there since may defend it.
+  if (race.GetPresenceAt(race.raceId, int(place.sector), int(place.subSector))) return false;
   return std::ranges::any_of(race.agreements, [place](const AgreementBlock& block) {
     constexpr Agreement removal = Agreement::RemoveShips;
     const bool gives = block.value[removal] && block.detail2[removal];
@@ -327,7 +329,7 @@ void CRace::ApplyProposal(DiplomaticOption option, int otherRace, int value, int
     block.detail3[plain->agreement] = extra4;
     block.turnsLeft[plain->agreement] = plain->turns;
     // At once: the colony there may fall before the race gives its next orders.
-    if (tactician && plain->agreement == Agreement::RemoveShips) tactician->LeavePromisedPlaces(*this);
+    if (tactician && !IsPlayer() && plain->agreement == Agreement::RemoveShips) tactician->LeavePromisedPlaces(*this);
     return;
   }
   if (const TreatyOption* treaty = FindOption(treatyOptions, option))

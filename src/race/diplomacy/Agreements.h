@@ -20,5 +20,5 @@ void ClearPeaceTreaties(CRace& race, int otherRace);
 void ReportEnd(const CRace& race, int otherRace, TurnMessageId messageId);
 // An ally was promised that the colony is attacked or blockaded.
 bool HasPromisedAttack(const CRace& race, u32 planetId);
-// Somebody was promised that the race's ships leave the place.
+// Somebody was promised that the race's ships leave the place, and it has no colony there.
 bool HasPromisedToLeave(const CRace& race, GalaxyCell place);
