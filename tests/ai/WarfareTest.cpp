@@ -174,6 +174,24 @@ TEST_F(ComputerFleet, ScoutsAndColonyShipsKeepAwayFromAPromisedPlaceToo) {
   }
 }
 
+TEST_F(ComputerFleet, WhatWasPromisedLastAboutAPlaceHolds) {
+  constexpr int ally = 2;
+  CRace& race = Race(own);
+  const u32 colony = Race(enemy).GetCapitalPlanet();
+  const GalaxyCell place = CellOfStar(FindPlanet(colony)->starId);
+  race.relation[enemy] = Race(enemy).relation[own] = Relation::AtWar;
+  for (const auto& [request, agreement] : {std::pair{DiplomaticOption::AttackColony, Agreement::AttackAid},
+                                           {DiplomaticOption::BlockadeColony, Agreement::Blockade}}) {
+    race.ApplyProposal(DiplomaticOption::RemoveShips, ally, 1, int(place.sector), int(place.subSector), 1);
+    race.ApplyProposal(request, ally, 1, int(colony));
+    race.tactician->Update(own);
+    EXPECT_NE(race.tactician->targets.Find(CapitalObject(enemy), TargetList::anyOrder), nullptr);
+    EXPECT_FALSE(race.HasAgreement(ally, Agreement::RemoveShips));
+    race.ApplyProposal(DiplomaticOption::RemoveShips, ally, 1, int(place.sector), int(place.subSector), 1);
+    EXPECT_FALSE(race.HasAgreement(ally, agreement));
+  }
+}
+
 struct Listener : ParameterizedEventListener {
   std::function<void()> act;
   bool OnEvent(std::shared_ptr<ParameterList>&, EventManager&) override {

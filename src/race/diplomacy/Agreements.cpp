@@ -120,6 +120,25 @@ void DropAttackAidIntents(CRace& race) {
   }
 }
 
+// The place that the ships are to leave, or where the planet lies.
+GalaxyCell GetPromisedPlace(const AgreementBlock& block, Agreement type) {
+  if (!block.value[type]) return {};
+  const u32 terms = u32(block.terms[type]);
+  if (type == Agreement::RemoveShips) return {terms, u32(block.detail[type])};
+  return FindPlanet(terms) ? CellOfStar(FindPlanet(terms)->starId) : GalaxyCell{};
+}
+
+// Nobody can both leave a place and send ships there for the same race: what was promised last holds.
+void DropContraryPromises(CRace& race, int otherRace, Agreement last) {
+  const AgreementBlock& block = race.agreements[otherRace];
+  const GalaxyCell place = GetPromisedPlace(block, last);
+  for (const Agreement type :
+       {Agreement::RemoveShips, Agreement::AttackAid, Agreement::DefenseAid, Agreement::Blockade}) {
+    const bool contrary = (type == Agreement::RemoveShips) != (last == Agreement::RemoveShips);
+    if (contrary && place.IsValid() && GetPromisedPlace(block, type) == place) race.ClearAgreement(otherRace, type);
+  }
+}
+
 void ClearAllAgreements(CRace& race, int otherRace) {
   for (const Agreement type : allAgreements) race.ClearAgreement(otherRace, type);
 }
@@ -204,6 +223,7 @@ void SetPlanetAgreement(CRace& race, int otherRace, Agreement type, int value, u
   }
   SetAgreement(race, otherRace, type, value, int(planetId));
   race.agreements[otherRace].turnsLeft[type] = 20;
+  DropContraryPromises(race, otherRace, type);
 }
 
 void ExpireAid(CRace& race, int otherRace, Agreement type, TurnMessageId messageId) {
@@ -268,9 +288,8 @@ bool HasPromisedToLeave(const CRace& race, GalaxyCell place) {
   // Who has got a colony there since may defend it.
   if (race.GetPresenceAt(race.raceId, int(place.sector), int(place.subSector))) return false;
   return std::ranges::any_of(race.agreements, [place](const AgreementBlock& block) {
-    constexpr Agreement removal = Agreement::RemoveShips;
-    const bool gives = block.value[removal] && block.detail2[removal];
-    return gives && GalaxyCell{u32(block.terms[removal]), u32(block.detail[removal])} == place;
+    const bool gives = block.detail2[Agreement::RemoveShips];
+    return gives && GetPromisedPlace(block, Agreement::RemoveShips) == place;
   });
 }
 
@@ -328,8 +347,10 @@ void CRace::ApplyProposal(DiplomaticOption option, int otherRace, int value, int
     block.detail2[plain->agreement] = extra3;
     block.detail3[plain->agreement] = extra4;
     block.turnsLeft[plain->agreement] = plain->turns;
+    if (plain->agreement != Agreement::RemoveShips) return;
+    DropContraryPromises(*this, otherRace, Agreement::RemoveShips);
     // At once: the colony there may fall before the race gives its next orders.
-    if (tactician && !IsPlayer() && plain->agreement == Agreement::RemoveShips) tactician->LeavePromisedPlaces(*this);
+    if (tactician && !IsPlayer()) tactician->LeavePromisedPlaces(*this);
     return;
   }
   if (const TreatyOption* treaty = FindOption(treatyOptions, option))
