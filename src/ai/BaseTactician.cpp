@@ -106,14 +106,28 @@ ByShipClass<f32> GetMissingShares(const CRace& race, i32 income) {
   return wanted;
 }
 
-// Where a scout or colony ship is at work or bound for, or ships without orders stand.
+// Where a task force stands, works or is bound for. Where it attacks or defends is told by its target.
 GalaxyCell GetStation(const TASKFORCE_DEF& taskForce) {
-  const Order order = taskForce.order;
+  const auto placeOf = [](const PLANET_DEF* planet) { return planet ? CellOfStar(planet->starId) : GalaxyCell{}; };
   const OBJ_DEF* lead = FindLiveObject(taskForce.ships[0]);
-  if (order == Order::None && lead && IsShipClass(lead->shipType)) return {lead->sector, lead->subSector};
-  if (order != Order::SurveyStar && order != Order::Dig && order != Order::Colonize) return {};
-  const PLANET_DEF* planet = taskForce.targetKind == TargetKind::Planet ? FindPlanet(taskForce.targetId) : nullptr;
-  return CellOfStar(planet ? planet->starId : taskForce.targetId);
+  if (!lead || !IsShipClass(lead->shipType)) return {};
+  switch (taskForce.order) {
+    case Order::None:
+      return {lead->sector, lead->subSector};
+    case Order::MoveToSector:
+    case Order::Patrol:
+    case Order::SurveyStar:
+      return {taskForce.targetSector, taskForce.targetSubSector};
+    case Order::Rally:
+    case Order::ReturnHome:
+      return placeOf(FindPlanet(taskForce.orbitPlanet));
+    case Order::Dig:
+    case Order::Colonize:
+    case Order::Refit:
+      return placeOf(FindPlanet(taskForce.targetId));
+    default:
+      return {};
+  }
 }
 
 }  // namespace
@@ -144,7 +158,7 @@ void BaseTactician::LeavePromisedPlaces(const CRace& race) {
   for (const TargetList::TargetTy& target : TargetList(targets)) {
     if (isThere(target)) CallBackTroops(race.raceId, {&FindObject(target.targetId)->planetId, 1});
   }
-  targets.RemoveIf(isThere);
+  for (TargetList* list : {&targets, &threats}) list->RemoveIf(isThere);
   const u32 capital = race.GetCapitalPlanet();  // their own home may lie there, and be lost
   for (const u32 id : TaskForcesOf(race.raceId)) {
     if (!HasPromisedToLeave(race, GetStation(*FindTaskForce(id)))) continue;

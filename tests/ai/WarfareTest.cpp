@@ -174,6 +174,26 @@ TEST_F(ComputerFleet, ScoutsAndColonyShipsKeepAwayFromAPromisedPlaceToo) {
   }
 }
 
+TEST_F(ComputerFleet, WhoHasPromisedToLeaveAPlaceNeitherDefendsNorPatrolsIt) {
+  constexpr int ally = 2;
+  CRace& race = Race(own);
+  const u32 ship = MakeShip(own, ShipType::Cruiser), tfId = TaskForceOf(ship);
+  FindObject(ship)->designSlot = DesignBranch::Defence;
+  const u32 colony = Race(ally).GetCapitalPlanet();
+  const GalaxyCell place = CellOfStar(FindPlanet(colony)->starId);
+  race.ApplyProposal(DiplomaticOption::DefendColony, ally, 1, int(colony));
+  race.tactician->Update(own);
+  EXPECT_EQ(FindTaskForce(tfId)->order, Order::Rally);
+  EXPECT_EQ(FindTaskForce(tfId)->orbitPlanet, colony);
+  race.ApplyProposal(DiplomaticOption::RemoveShips, enemy, 1, int(place.sector), int(place.subSector), 1);
+  for (const bool patrols : {false, true}) {
+    if (patrols) SetTaskForcePatrolOrder(tfId, place.sector, place.subSector);
+    race.tactician->Update(own);
+    EXPECT_EQ(FindTaskForce(tfId)->order, Order::ReturnHome) << patrols;
+    EXPECT_EQ(FindTaskForce(tfId)->orbitPlanet, race.GetCapitalPlanet());
+  }
+}
+
 TEST_F(ComputerFleet, WhatWasPromisedLastAboutAPlaceHolds) {
   constexpr int ally = 2;
   CRace& race = Race(own);

@@ -286,7 +286,7 @@ bool HasPromisedAttack(const CRace& race, u32 planetId) {
 
 bool HasPromisedToLeave(const CRace& race, GalaxyCell place) {
   // Who has got a colony there since may defend it.
-  if (race.GetPresenceAt(race.raceId, int(place.sector), int(place.subSector))) return false;
+  if (!place.IsValid() || race.GetPresenceAt(race.raceId, int(place.sector), int(place.subSector))) return false;
   return std::ranges::any_of(race.agreements, [place](const AgreementBlock& block) {
     const bool gives = block.detail2[Agreement::RemoveShips];
     return gives && GetPromisedPlace(block, Agreement::RemoveShips) == place;
