@@ -106,9 +106,13 @@ ByShipClass<f32> GetMissingShares(const CRace& race, i32 income) {
   return wanted;
 }
 
+GalaxyCell CellOfPlanet(u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  return planet ? CellOfStar(planet->starId) : GalaxyCell{};
+}
+
 // Where a task force stands, works or is bound for. Where it attacks or defends is told by its target.
 GalaxyCell GetStation(const TASKFORCE_DEF& taskForce) {
-  const auto placeOf = [](const PLANET_DEF* planet) { return planet ? CellOfStar(planet->starId) : GalaxyCell{}; };
   const OBJ_DEF* lead = FindLiveObject(taskForce.ships[0]);
   if (!lead || !IsShipClass(lead->shipType)) return {};
   switch (taskForce.order) {
@@ -120,11 +124,11 @@ GalaxyCell GetStation(const TASKFORCE_DEF& taskForce) {
       return {taskForce.targetSector, taskForce.targetSubSector};
     case Order::Rally:
     case Order::ReturnHome:
-      return placeOf(FindPlanet(taskForce.orbitPlanet));
+      return CellOfPlanet(taskForce.orbitPlanet);
     case Order::Dig:
     case Order::Colonize:
     case Order::Refit:
-      return placeOf(FindPlanet(taskForce.targetId));
+      return CellOfPlanet(taskForce.targetId);
     default:
       return {};
   }
@@ -159,7 +163,10 @@ void BaseTactician::LeavePromisedPlaces(const CRace& race) {
     if (isThere(target)) CallBackTroops(race.raceId, {&FindObject(target.targetId)->planetId, 1});
   }
   for (TargetList* list : {&targets, &threats}) list->RemoveIf(isThere);
-  const u32 capital = race.GetCapitalPlanet();  // their own home may lie there, and be lost
+  const u32 capital = race.GetCapitalPlanet();  // their own home or base may lie there, and be lost
+  for (TargetList::TargetTy& target : targets) {
+    if (HasPromisedToLeave(race, CellOfPlanet(target.rallyPlanet))) target.rallyPlanet = capital;
+  }
   for (const u32 id : TaskForcesOf(race.raceId)) {
     if (!HasPromisedToLeave(race, GetStation(*FindTaskForce(id)))) continue;
     StopShipsOutsideHyperspace(*FindTaskForce(id));  // the others turn back once they are there

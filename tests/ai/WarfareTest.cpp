@@ -194,6 +194,19 @@ TEST_F(ComputerFleet, WhoHasPromisedToLeaveAPlaceNeitherDefendsNorPatrolsIt) {
   }
 }
 
+TEST_F(ComputerFleet, FleetsDontGatherWhereTheirRaceHasPromisedToHaveNone) {
+  CRace& race = Race(own);
+  const u32 ship = MakeShip(own, ShipType::Cruiser), lostBase = Race(2).GetCapitalPlanet();
+  FindObject(ship)->designSlot = DesignBranch::Offence;
+  const GalaxyCell place = CellOfStar(FindPlanet(lostBase)->starId);
+  race.tactician->AddTarget(CapitalObject(enemy), lostBase, Order::DestroyColony, 3);
+  race.tactician->Update(own);
+  EXPECT_EQ(FindTaskForce(TaskForceOf(ship))->orbitPlanet, lostBase);
+  race.ApplyProposal(DiplomaticOption::RemoveShips, enemy, 1, int(place.sector), int(place.subSector), 1);
+  race.tactician->Update(own);
+  EXPECT_EQ(FindTaskForce(TaskForceOf(ship))->orbitPlanet, race.GetCapitalPlanet());
+}
+
 TEST_F(ComputerFleet, WhatWasPromisedLastAboutAPlaceHolds) {
   constexpr int ally = 2;
   CRace& race = Race(own);
