@@ -106,11 +106,6 @@ ByShipClass<f32> GetMissingShares(const CRace& race, i32 income) {
   return wanted;
 }
 
-GalaxyCell CellOfPlanet(u32 planetId) {
-  const PLANET_DEF* planet = FindPlanet(planetId);
-  return planet ? CellOfStar(planet->starId) : GalaxyCell{};
-}
-
 // Where a task force stands, works or is bound for. Where it attacks or defends is told by its target.
 GalaxyCell GetStation(const TASKFORCE_DEF& taskForce) {
   const OBJ_DEF* lead = FindLiveObject(taskForce.ships[0]);

@@ -37,6 +37,11 @@ GalaxyCell CellOfStar(u32 starId) {
   return star ? GalaxyCell{star->sector, star->subSector} : GalaxyCell{};
 }
 
+GalaxyCell CellOfPlanet(u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  return CellOfStar(planet ? planet->starId : 0);
+}
+
 GalaxyPoint PositionOf(const OBJ_DEF& object) {
   return {object.positionX, object.positionY};
 }

@@ -37,6 +37,7 @@ PlanetPicture PlanetImageMetrics(u32 size);
 
 GalaxyCell CellOfPoint(i32 x, i32 y);
 GalaxyCell CellOfStar(u32 starId);
+GalaxyCell CellOfPlanet(u32 planetId);
 
 constexpr u32 CellColumn(GalaxyCell cell) {  // 0..29
   return cell.IsValid() ? (cell.sector - 1) % 3 * 10 + (cell.subSector - 1) % 10 : 0;

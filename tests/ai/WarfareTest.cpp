@@ -180,7 +180,7 @@ TEST_F(ComputerFleet, WhoHasPromisedToLeaveAPlaceNeitherDefendsNorPatrolsIt) {
   const u32 ship = MakeShip(own, ShipType::Cruiser), tfId = TaskForceOf(ship);
   FindObject(ship)->designSlot = DesignBranch::Defence;
   const u32 colony = Race(ally).GetCapitalPlanet();
-  const GalaxyCell place = CellOfStar(FindPlanet(colony)->starId);
+  const GalaxyCell place = CellOfPlanet(colony);
   race.ApplyProposal(DiplomaticOption::DefendColony, ally, 1, int(colony));
   race.tactician->Update(own);
   EXPECT_EQ(FindTaskForce(tfId)->order, Order::Rally);
@@ -198,7 +198,7 @@ TEST_F(ComputerFleet, FleetsDontGatherWhereTheirRaceHasPromisedToHaveNone) {
   CRace& race = Race(own);
   const u32 ship = MakeShip(own, ShipType::Cruiser), lostBase = Race(2).GetCapitalPlanet();
   FindObject(ship)->designSlot = DesignBranch::Offence;
-  const GalaxyCell place = CellOfStar(FindPlanet(lostBase)->starId);
+  const GalaxyCell place = CellOfPlanet(lostBase);
   race.tactician->AddTarget(CapitalObject(enemy), lostBase, Order::DestroyColony, 3);
   race.tactician->Update(own);
   EXPECT_EQ(FindTaskForce(TaskForceOf(ship))->orbitPlanet, lostBase);
@@ -211,7 +211,7 @@ TEST_F(ComputerFleet, WhatWasPromisedLastAboutAPlaceHolds) {
   constexpr int ally = 2;
   CRace& race = Race(own);
   const u32 colony = Race(enemy).GetCapitalPlanet();
-  const GalaxyCell place = CellOfStar(FindPlanet(colony)->starId);
+  const GalaxyCell place = CellOfPlanet(colony);
   race.relation[enemy] = Race(enemy).relation[own] = Relation::AtWar;
   for (const auto& [request, agreement] : {std::pair{DiplomaticOption::AttackColony, Agreement::AttackAid},
                                            {DiplomaticOption::BlockadeColony, Agreement::Blockade}}) {

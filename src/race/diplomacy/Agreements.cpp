@@ -125,7 +125,7 @@ GalaxyCell GetPromisedPlace(const AgreementBlock& block, Agreement type) {
   if (!block.value[type]) return {};
   const u32 terms = u32(block.terms[type]);
   if (type == Agreement::RemoveShips) return {terms, u32(block.detail[type])};
-  return FindPlanet(terms) ? CellOfStar(FindPlanet(terms)->starId) : GalaxyCell{};
+  return CellOfPlanet(terms);
 }
 
 // Nobody can both leave a place and send ships there for the same race: what was promised last holds.
