@@ -182,10 +182,23 @@ TEST_F(Diplomacy, SharesOfIncomeGoFromPayerToReceiver) {
   }
 }
 
-TEST_F(Diplomacy, NobodyGivesTheSystemOfItsCapital) {
+TEST_F(Diplomacy, NobodyGivesTheSystemOfItsCapitalOrItsLastOne) {
   Planet(otherColony).owner = -1;
-  EXPECT_TRUE(Computer().CheckForAnyAvailableSystems(0, player));
+  EXPECT_FALSE(Computer().CheckForAnyAvailableSystems(0, player));  // with the capital lost, too
+  Computer().dialogAnswers[player][DiplomaticOption::Peace] = Reply::WantsSystem;
+  Computer().counterOfferTerms[DiplomaticOption::Peace][0] = 1;
+  EXPECT_NE(Computer().RespondToProposal(player, DiplomaticOption::Peace, DiplomaticOption::WaryGreeting, 0, 0),
+            Reply::WantsSystem)
+      << "the others were given away after it had been asked for";
+  game->starCount = 2;
+  STAR_DEF& second = gameState.stars[1] = gameState.stars[0];
+  second.planetIds[0] = freePlanet;
+  second.planetCount = 1;
+  Planet(freePlanet).starId = 2;
+  Planet(freePlanet).owner = player;
+  Player().AddColony(freePlanet);
+  EXPECT_TRUE(Computer().CheckForAnyAvailableSystems(1, player));
   Build(colony, Facility::Settlement, 3);
-  EXPECT_FALSE(Computer().CheckForAnyAvailableSystems(0, player));
-  EXPECT_EQ(Computer().PickSweetenedDealSystem(player), 0u);
+  EXPECT_FALSE(Computer().CheckForAnyAvailableSystems(1, player));
+  EXPECT_EQ(Computer().PickSweetenedDealSystem(player), 2u);
 }

@@ -1,4 +1,5 @@
 // What a race asks for in return, and what the other one could give.
+#include <algorithm>
 #include <limits>
 
 #include "app/CAsh.h"
@@ -7,16 +8,19 @@
 #include "foundation/Random.h"
 #include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
+#include "galaxy/Races.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/diplomacy/DialogOption.h"
 
 namespace {
 
-// A system of the race's own without its capital.
+// A system of the race's own without its capital. Nobody gives his last one, also when his capital is lost.
 bool CanGiveSystem(int race, u32 systemId) {
   const STAR_DEF* star = FindStar(systemId);
   if (!star || GetSystemOwner(race, systemId) != race) return false;
+  const auto isElsewhere = [systemId](u32 id) { return FindPlanet(id)->starId != systemId; };
+  if (std::ranges::none_of(ColoniesOf(*pAsh->races[race]), isElsewhere)) return false;
   for (const u32 id : PlanetsOf(*star)) {
     const PLANET_DEF* planet = FindPlanet(id);
     if (planet && planet->owner == race && planet->facilityLevel[Facility::Settlement] == capitalLevel) return false;

@@ -206,6 +206,9 @@ Reply CRace::RespondToProposal(int proposer, DiplomaticOption optionKind, Diplom
     if (hadPatience) RestorePatience(proposer);
   };
   Reply& stored = dialogAnswers[proposer][optionKind];
+  // Since then he may have given that system away, or all his others.
+  if (stored == Reply::WantsSystem && !CheckForAnyAvailableSystems(counterOfferTerms[optionKind][0], proposer))
+    stored = Reply::None;
   const bool asksAgain = stored != Reply::None;
   if (asksAgain &&
       Among(optionKind,
