@@ -157,7 +157,15 @@ bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, Order order, u32 extra
     case Order::UnloadTroops:
       SetTaskForcePlanetOrder(tfId, target, order);
       break;
-    default:
+    // Nobody gives these: the ships only stop.
+    case Order::None:
+    case Order::AttackTaskForce:
+    case Order::ReturnLast:
+    case Order::ExploreAnomaly:
+    case Order::InvadeColony:
+    case Order::DestroyFleet:
+    case Order::ResumeMission:
+    case Order::DefendAlly:
       break;
   }
   return true;

@@ -71,7 +71,7 @@ std::string DescribeOrder(const TASKFORCE_DEF& taskForce, bool refitting) {
 }
 
 std::string DescribeAction(const TASKFORCE_DEF& taskForce) {
-  if (taskForce.orderStep > 4 || taskForce.order > Order::DefendAlly) return "Error";
+  if (taskForce.orderStep > 4 || taskForce.order > allOrders.back()) return "Error";
   const Order order = taskForce.order == Order::DefendAlly ? Order::DefendTarget : taskForce.order;  // reads the same
   return actionsText[GetStepAction(order, taskForce.orderStep)];
 }
