@@ -20,8 +20,6 @@ extern RecordTable<SHIP_DESIGN> shipDesignDefaults, stationDesignDefaults, colon
 // Fills all live tables from their defaults.
 void CopyDefaultDesigns();
 
-constexpr int shipDesignCount = raceSlots * 16;
-
 inline int ShipDesignIndex(int race, ShipType shipClass, DesignBranch branch) {
   return (race * 4 + int(shipClass)) * 4 + int(branch);
 }
