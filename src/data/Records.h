@@ -115,7 +115,7 @@ struct OBJ_DEF {
   u32 facing;                   // 912 0..15: 0 toward -x, 4 toward -y, 8 toward +x, 12 toward +y
   u32 movementPoints;           // 916
   f64 moveDistance;             // 920 length of the current move
-  u32 locked;                   // 928 takes no orders, not drawn
+  u32 locked;                   // 928 in hyperspace: takes no orders, not drawn
   u32 creationValueF;           // 932
   u32 alpha;                    // 936 0..255
   u32 artRace;                  // 940 0..26, whose pictures it uses
@@ -486,7 +486,7 @@ static_assert(offsetof(RaceRecord, proposalLocation) == 46564 && offsetof(RaceRe
 struct RACE {
   std::string governmentName, name, namePlural, homeSystemName, homeWorldName, description;
   StarType starClass{};
-  Climate planetType = Climate::GasGiant;
+  Climate planetType = Climate::GasGiant;  // the one that its people are made for
   u32 planetSize = 0, positionFromTheSun = 0, resourceLevel = 0, numberOfPlanetsInSystem = 0;
   Relation startingRelations[11] = {};
   u32 morale = 0, farmingAptitude = 0, industryAptitude = 0, researchAptitude = 0;  // aptitudes are 25, 50 or 75
@@ -611,15 +611,15 @@ struct TECHFIELD {
 struct BuildingLevelRecord {  // twelve tables: six facilities, three orbitals, three defences
   u32 kind;
   char name[40];
-  i32 cost, turns;  // credits; work
-  i32 structure;    // full facilityIntegrity of the level
-  i32 maintenance, unused;
-  i32 nextLevel;  // 0 none
-  i32 benefit;    // figure of the economy
+  i32 cost, turns;          // credits; work
+  i32 structure;            // full facilityIntegrity of the level
+  i32 maintenance, unused;  // `unused`: what the level adds to the worth of its colony
+  i32 nextLevel;            // 0 none
+  i32 benefit;              // figure of the economy
   char info[32];
 };
 
-struct HullRecord {  // row of listHulls
+struct HullRecord {  // row of listHulls; `rCost`: movement points for a turn by a sixteenth
   u32 size, hullSpace, weight, cost, power, industry, crew, baseAC, rCost, initiative, sensorRange;
 };
 
