@@ -8,4 +8,5 @@ struct Corners {
 };
 
 void AddCornerDecorations(Window& window, Corners corners);
-void AddFrameDecorations(Window& window, bool flag);  // all corners, and the middle of the upper and the lower edge
+// All corners, and the middle of the upper and the lower edge. The flag changes nothing.
+void AddFrameDecorations(Window& window, bool flag);

@@ -267,8 +267,8 @@ class CRace {
   bool ReceivesSuppliesFrom(int otherRace) const;
   bool PaysReparationsTo(int otherRace) const;
   bool ReceivesTechFrom(int otherRace) const;
-  bool IsEmbargoedBy(int otherRace, bool countWar) const;  // true for the race that has declared the embargo
-  bool HasEmbargoAgainstSelf(int otherRace, bool countWar) const;
+  bool IsEmbargoedBy(int otherRace, bool countWar) const;          // true for the race that has declared the embargo
+  bool HasEmbargoAgainstSelf(int otherRace, bool countWar) const;  // true for the race that it is against
   bool IsAtWarWith(int otherRace) const;
   bool HasSeveralTreaties(int otherRace) const;
   int GetSurrenderState(int otherRace) const;  // 0 none, 1, 2
@@ -365,6 +365,7 @@ class CRace {
   void AssignShipQueues();
   void BuyConstruction();
 
+  // `log` changes nothing.
   std::vector<ColonyThreat> GetColonyThreats(bool log, const ThreatFilter& filter) const;
   void GetThreatCandidates(bool takeAll, std::vector<u32>& out) const;  // that it sees, or all
   void GetShipsNearPlanet(std::vector<u32>& out, u32 planetId, f32 radius) const;

@@ -10,7 +10,7 @@ float GetMeanWeaponDamage(WeaponTech weapon, int race, u32 level = 0);  // of on
 
 namespace quorvex_helpers {
 
-// Brings a design up to date with what the race knows.
+// Brings a design up to date with what the race knows. `isPlayer` changes nothing.
 void ModernizeDesign(int race, SHIP_DESIGN& design, bool isPlayer);
 
 }  // namespace quorvex_helpers

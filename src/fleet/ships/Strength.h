@@ -9,7 +9,7 @@
 
 namespace quorvex_helpers {
 
-float GetObjectStrength(u32 objectId, bool optionA = false, bool optionB = false);
+float GetObjectStrength(u32 objectId, bool optionA = false, bool optionB = false);  // the options change nothing
 float GetDesignStrength(const SHIP_DESIGN& design);
 u32 GetTroopStrength(u32 sourceShip, bool defending, bool ownCrew, int opposingMix);  // percent of one boarding unit
 

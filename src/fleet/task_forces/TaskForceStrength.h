@@ -5,7 +5,7 @@
 
 #include "data/Records.h"
 
-float GetTaskForceStrength(u32 tfId, bool flag, const std::function<bool(u32)>& filter);
+float GetTaskForceStrength(u32 tfId, bool flag, const std::function<bool(u32)>& filter);  // the flag changes nothing
 ByShipClass<float> GetTaskForceStrengthByType(u32 tfId, float divisor);
 float GetTaskForceTroopStrength(u32 tfId, bool defender, Climate climate, bool useCapacity,
                                 const std::function<bool(u32)>& filter);
