@@ -192,8 +192,8 @@ constexpr DefaultText pc_cancelTreaty_tooltipsEnglish[] = {
      "Ends the non-aggression pact and every other treaty with them. Relations become hostile, and they may answer "
      "with war."},
     {8,
-     "Dissolves our alliance and most of our treaties with them. Relations become neutral, but they may answer with "
-     "war."},
+     "Dissolves our alliance and most of our treaties with them. Relations become neutral, and then worsen for some "
+     "years. They may also answer with war."},
     {9, "Ends the tribute that we pay them. They will not be pleased."},
     {10, "Ends the monetary aid that we give them."},
     {11, "Ends the supplies that we give to their ships."}};
