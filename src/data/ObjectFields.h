@@ -101,6 +101,8 @@ constexpr void MarkSubjugated(PLANET_DEF& planet) {
 constexpr void MarkLiberated(PLANET_DEF& planet) {
   planet.integrationLocks[1] = 1;
 }
+// An extermination that a treaty has found: it angers nobody any more, as long as there is peace.
+constexpr u8 beganBeforeTreaty = 2;
 constexpr void ClearTreatment(PLANET_DEF& planet) {
   planet.exterminating = planet.integrationLocks[0] = planet.integrationLocks[1] = 0;
 }

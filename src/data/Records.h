@@ -251,7 +251,7 @@ struct PLANET_DEF {
   u32 attackers[200];                           // 848 objects that attacked it this turn
   Climate generatedClimate;                     // 1648
   u32 integration;                              // 1652 of a conquered people, percent
-  u8 exterminating;                             // 1656 the owner exterminates the people
+  u8 exterminating;                             // 1656 the owner exterminates the people; 2: peace was made since
   u8 integrationLocks[3];                       // 1657 subjugated, liberated, unused
 };
 static_assert(sizeof(PLANET_DEF) == 1660);

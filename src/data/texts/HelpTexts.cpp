@@ -47,8 +47,8 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "start the battle. Click anywhere to bring it to an end faster. When one side has no soldiers left, press "
      "END.``If you conquer an inhabited planet, you decide what becomes of its people. Assimilated people take up to "
      "20 years until all of them work, and many may starve meanwhile. Subjugated people work at once, but never "
-     "gladly. Exterminated people die out. Each choice angers their race, and extermination does so every "
-     "year." ABOUT_MARKS},
+     "gladly. Exterminated people die out. Each choice angers their race, and extermination does so every year until "
+     "you make peace." ABOUT_MARKS},
     {HelpTopic::GalaxyMap,
      "Drag the map to move it and turn the mouse wheel to zoom. Click on a sector to see its stars, planets and ships. "
      "Double-click to look at it from close by, and click on one of your colonies to manage it.``Click on a task force "

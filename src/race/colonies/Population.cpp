@@ -61,9 +61,12 @@ void ComputePopulationChange(CRace& race, u32 planetId) {
   if (planet.exterminating) {
     change = -i64{GetExterminationLoss(planetId)};
     const int people = planet.populationRace;
-    if (IsRaceSlot(people) && race.raceRegistry[people])
-      race.raceRegistry[people]->ApplyRelationIncident(race.raceId, Incident::PeopleExterminated);
-    race.ApplyRelationIncident(people, Incident::PeopleExterminated);
+    // A peace made since covers it, or that peace would last a year.
+    if (planet.exterminating != beganBeforeTreaty || race.GetRelation(people) >= Relation::Hostile) {
+      if (IsRaceSlot(people) && race.raceRegistry[people])
+        race.raceRegistry[people]->ApplyRelationIncident(race.raceId, Incident::PeopleExterminated);
+      race.ApplyRelationIncident(people, Incident::PeopleExterminated);
+    }
   } else {
     change = RoundNearestInt(GetNaturalChange(race, planetId, planet, double(capacity)));
     change += SumAttribute<int>(GetModifierRegistry().GetPopulationReports(planetId));

@@ -8,6 +8,7 @@
 #include "ai/BaseAdvisor.h"
 #include "ai/BaseTactician.h"
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "foundation/MessageLink.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
@@ -146,6 +147,10 @@ void ClearAllAgreements(CRace& race, int otherRace) {
 void EndHostilities(CRace& race, int otherRace) {
   if (race.tactician) race.tactician->RemoveRace(otherRace);
   pAsh->ClearHostileTargets(race.raceId, otherRace);
+  for (const u32 id : ColoniesOf(race)) {
+    PLANET_DEF& planet = *FindPlanet(id);
+    if (planet.exterminating && planet.populationRace == otherRace) planet.exterminating = beganBeforeTreaty;
+  }
 }
 
 // Only one of these demands may name the same race.

@@ -261,6 +261,18 @@ TEST_F(ColonyTurn, ExterminatedPeopleMakeRoomForTheConqueror) {
   EXPECT_EQ(Player().colonyCount, 1u);
 }
 
+TEST_F(ColonyTurn, APeaceCoversOnlyTheExterminationThatItFinds) {
+  Planet(colony).populationRace = computer;
+  Planet(colony).exterminating = 1;
+  Player().ApplyProposal(DiplomaticOption::Peace, computer, 1, 0);
+  Computer().ApplyProposal(DiplomaticOption::Peace, player, 1, 0);
+  Player().ProcessColonyTurn();
+  EXPECT_EQ(Computer().tolerance[player], 0);
+  Planet(colony).exterminating = 1;  // taken from a third race since
+  Player().ProcessColonyTurn();
+  EXPECT_EQ(Computer().tolerance[player], -20);
+}
+
 TEST_F(ColonyTurn, BioToxinsHelpToExterminateAndPromiseNothingElse) {
   PLANET_DEF& planet = Planet(colony);
   planet.exterminating = 1;
