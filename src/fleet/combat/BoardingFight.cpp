@@ -5,6 +5,7 @@
 
 #include "app/CAsh.h"
 #include "fleet/combat/Boarding.h"
+#include "fleet/combat/ClearTargets.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/objects/Visibility.h"
@@ -234,6 +235,7 @@ class BoardingFight {
     extension_.ReleaseReady(gameState.turn);
     ship_.order = ShipAction::Idle;
     ship_.soldiers = 0;  // they fell with the crew
+    CallOffAttackers(id_);
   }
 
   void DecideFate() {

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "app/CAsh.h"
+#include "fleet/combat/ClearTargets.h"
 #include "fleet/task_forces/Landings.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Races.h"
@@ -46,5 +47,6 @@ void CAsh::ReviewTroopsOfBoth(int raceA, int raceB, Relation before, Relation no
     CallBackTroops(race, ColoniesOf(*races[other]));
     // Who attacks an ally means it, and no less without the alliance.
     if (GetFoothold(before) != Foothold::Guest) CallOffAttacks(race, ColoniesOf(*races[other]));
+    if (GetFoothold(before) == Foothold::Invader) EndFightsWith(race, other);
   }
 }

@@ -9,10 +9,12 @@
 #include "app/CAsh.h"
 #include "data/Buildings.h"
 #include "data/ObjectFields.h"
+#include "fleet/combat/ClearTargets.h"
 #include "fleet/invasion/Footholds.h"
 #include "fleet/invasion/Troops.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/planets/Colony.h"
+#include "fleet/task_forces/TaskForces.h"
 #include "foundation/Text.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
@@ -62,6 +64,8 @@ void HandOverObject(u32 objectId, int race) {
   GetObjectExtension(objectId).ChangeOwner(race);
   object->owner = u32(race);
   if (TASKFORCE_DEF* taskForce = FindTaskForce(object->taskForceId)) taskForce->owner = u32(race);
+  CallOffAttackers(objectId);
+  DisengageTaskForce(object->taskForceId, false);  // its old owner's enemies may be friends of the new one
 }
 
 void GivePlanetTo(u32 planetId, int race) {

@@ -87,6 +87,10 @@ TEST_F(Boarding, EveryFightAboardEnds) {
 
 TEST_F(Boarding, CaptorsManTheirPrizeAndTheOthersGoBack) {
   Ship(boarder).crew = 40;
+  const int theirFriend = computerRaces[2];
+  SetRelation(us, theirFriend, Relation::Friendly);
+  SetRelation(them, theirFriend, Relation::AtWar);
+  const u32 helper = MakeShip(theirFriend, ShipType::Cruiser, InEmptyCell(610, 400));
   bool captured = false;
   for (u32 seed = 1; seed <= 40 && !captured; ++seed) {  // most destroy themselves
     SeedDraws(seed);
@@ -94,6 +98,7 @@ TEST_F(Boarding, CaptorsManTheirPrizeAndTheOthersGoBack) {
     Ship(target).crew = 1;
     Ship(target).soldiers = 5000;
     GetObjectExtension(target).SetReady();
+    ASSERT_EQ(game->EngageTarget(helper, target), EngageResult::EngagedNow);
     auto& group = GetObjectExtension(target).boardingParties[us];
     group.total = 1;
     group.parties = {{boarder, 160, 160, Ship(boarder).guid}};
@@ -107,6 +112,8 @@ TEST_F(Boarding, CaptorsManTheirPrizeAndTheOthersGoBack) {
   EXPECT_EQ(Ship(target).crew, 40u);
   EXPECT_EQ(Ship(target).soldiers, 0u);
   EXPECT_FALSE(GetObjectExtension(target).GetPendingAction()) << "it no longer flees from them";
+  EXPECT_FALSE(FindTaskForce(Ship(helper).taskForceId)->engaged) << "he would fire at his friends";
+  EXPECT_EQ(Ship(helper).actionTarget, 0u);
   EXPECT_GT(Ship(boarder).crew, 40u);
   EXPECT_TRUE(GetObjectExtension(target).boardingParties.empty());
 }

@@ -1,3 +1,5 @@
+#include <functional>
+
 #include "fleet/FleetFixture.h"
 #include "fleet/combat/PlanetDefences.h"
 #include "fleet/combat/WeaponShot.h"
@@ -110,6 +112,27 @@ TEST_F(EngagementRules, AFightBeginsAndEndsWithItsTarget) {
   Ship(prey).locked = 1;
   game->CheckTaskforceEngagement(hunter);
   EXPECT_EQ(ForceOf(hunter).engaged, 0u);
+}
+
+TEST_F(EngagementRules, NobodyFightsOnAgainstAPartnerOrAFriendsNewColony) {
+  const int third = computerRaces[2];
+  const u32 colony = game->races[them]->GetCapitalPlanet(), guns = FindPlanet(colony)->planetObjectId;
+  SetRelation(us, third, Relation::Friendly);
+  Ship(prey).provocation[us] = Ship(guns).provocation[us] = 100;
+  const struct {
+    const char* what;
+    u32 target;
+    std::function<void()> happen;
+  } cases[] = {{"an armistice", prey, [&] { game->ClearHostileTargets(us, them); }},
+               {"an alliance", prey, [&] { game->races[us]->RelationsChange(them, Relation::Alliance); }},
+               {"a system given to a friend", guns, [&] { game->TransferColony(them, colony, third); }}};
+  for (const auto& [what, target, happen] : cases) {
+    ASSERT_EQ(game->EngageTarget(hunter, target), EngageResult::EngagedNow) << what;
+    happen();
+    EXPECT_FALSE(ForceOf(hunter).engaged) << what;
+    SetRelation(us, them, Relation::AtWar);
+  }
+  EXPECT_EQ(Ship(guns).provocation[us], 0);
 }
 
 TEST_F(EngagementRules, ShipsWithoutArmsGoOnWithTheirOrders) {
