@@ -7,6 +7,7 @@
 #include "data/Buildings.h"
 #include "data/ObjectFields.h"
 #include "fleet/combat/Fighters.h"
+#include "fleet/invasion/Troops.h"
 #include "fleet/objects/ObjectExtension.h"
 #include "fleet/planets/Colony.h"
 #include "fleet/planets/ColonyTransfer.h"
@@ -121,6 +122,10 @@ class Destruction {
     PLANET_DEF* planet = FindPlanet(planetId);
     if (!planet) return;
     ReportColony(planetId);
+    // Soldiers of others go back aboard; the garrison falls with its colony.
+    ForEachRace([&](const CRace& race) {
+      if (u32(race.raceId) != object_.owner) quorvex_helpers::WithdrawTroops(race.raceId, planetId);
+    });
     planet->facilityLevel[Facility::Settlement] = 0;
     planet->facilityIntegrity[Facility::Settlement] = f32(governmentBuildings[0].structure);
     planet->facilityBuildState[Facility::Settlement] = BuildState::Idle;

@@ -148,6 +148,11 @@ TEST_F(Invasions, SoldiersWhoCannotStayGoBackAboard) {
                   Planet().climate = Climate::GasGiant;
                   EXPECT_TRUE(SettleExtermination(*game->races[red], planetId));
                 }},
+               {"a colony that others destroy",
+                [&] {
+                  Planet().pendingTroops[red] = 0;
+                  game->DestroyShip(Planet().planetObjectId, 0, false);
+                }},
                {"a colony that is given up", [&] {
                   HandOver(red);
                   Planet().facilityLevel[Facility::Settlement] = colonyLevel;
