@@ -292,6 +292,12 @@ bool CombatDirector::Impl::CheckPlanets(int race, int other, Engagement& engagem
       std::ranges::find(targets, taskForce->targetId) != targets.end()) {
     targets = {taskForce->targetId};
   }
+  // Whichever ship leads, the colonies that the race has ordered to destroy come first.
+  const std::vector<u32> bombers = ShipDataSource(engagement.attackingShips)
+                                       .Where(ship_filters::OwnedByRace(race))
+                                       .Where(ship_filters::HasTaskforceOrderIn({Order::DestroyColony}))
+                                       .Execute();
+  std::ranges::stable_partition(targets, ship_filters::IsTargetedByAny(bombers));
   for (const u32 target : targets) {
     AddPlanetGroup(engagement, other, where, target);
     const OBJ_DEF& object = *FindObject(target);

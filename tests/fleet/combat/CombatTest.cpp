@@ -382,6 +382,34 @@ TEST_F(Combats, ThePlayerIsAskedAboutHisEnemiesBeforeHisFriends) {
   }
 }
 
+TEST_F(Combats, ThePlayerIsAskedFirstAboutTheColonyThatHeHasOrderedToDestroy) {
+  const int player = int(game->playerRaceId);
+  SetRelation(player, blue, Relation::AtWar);
+  const PLANET_DEF& home = *FindPlanet(game->races[blue]->GetCapitalPlanet());
+  std::vector<u32> colonies;
+  for (const u32 id : PlanetsOf(*FindStar(home.starId))) {
+    if (FindPlanet(id)->owner == -1) game->ColonizePlanet(id, blue);
+    colonies.push_back(FindPlanet(id)->planetObjectId);
+  }
+  ASSERT_GT(colonies.size(), 1u);
+  const GalaxyPoint at = PositionOf(Ship(home.planetObjectId));
+  std::vector<u32> ships;
+  for (const ShipType type : {ShipType::Transport, ShipType::Cruiser}) {  // the older one leads
+    ships.push_back(Create(MakeDesign(player, type)));
+    game->SetShipPosition(ships.back(), at.x + 20, at.y);
+    game->FireArriveAtSector(ships.back());
+  }
+  const auto& groups = *InitViewSignals().pendingGroupsQuery.CallFirstSlot().value;
+  game->door = std::make_unique<WatchedDoor>();
+  for (const u32 colony : colonies) {
+    SetTaskForceOrder(Ship(ships[1]).taskForceId, colony, &Player(), Order::DestroyColony, TargetKind::Object);
+    InitAppSignals().turnStarted.Emit(gameState.turn);
+    ScanGalaxy();
+    ASSERT_EQ(groups.size(), colonies.size()) << "its neighbours may be what the others have come for";
+    EXPECT_EQ(groups[0].defenderShip, colony);
+  }
+}
+
 TEST_F(Combats, ThePlayerIsAskedOnlyWhereAnAttackCanDoSomething) {
   game->door = std::make_unique<WatchedDoor>();
   auto& door = static_cast<WatchedDoor&>(*game->door);
