@@ -11,6 +11,7 @@
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Numbers.h"
+#include "galaxy/GalaxyGrid.h"
 #include "galaxy/GameState.h"
 #include "galaxy/PlanetQueries.h"
 #include "galaxy/Races.h"
@@ -93,8 +94,8 @@ void WithdrawTroops(int race, u32 planetId) {
   std::set<u32> boarded;
   for (u32 id = 1; id <= gameState.objectCount && left; ++id) {
     OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship || int(ship->owner) != race || !IsShipClass(ship->shipType) || !pAsh->IsShipInOrbit(planetId, id, true))
-      continue;
+    if (!ship || int(ship->owner) != race || !IsShipClass(ship->shipType)) continue;
+    if (GalaxyCell{ship->sector, ship->subSector} != CellOfPlanet(planetId)) continue;
     const u32 capacity = GetTroopCapacity(*ship);
     const u32 boarding = std::min(left, capacity - std::min(capacity, ship->soldiers));
     ship->soldiers += boarding;

@@ -11,8 +11,8 @@ u32 LandTroops(u32 planetId, u32 taskForceId);
 // The race's soldiers in its orbit, and those of its allies who are the owner's enemies, too. False, and nothing lands,
 // while the planet is defended.
 bool LandTroopsAtPlanet(int race, u32 planetId);
-// The race's soldiers leave the planet. Its ships in orbit take as many as they have room for; the others are lost, and
-// the player hears of his.
+// The race's soldiers leave the planet. Its ships in the system, from which they may have landed, take as many as they
+// have room for; the others are lost, and the player hears of his.
 void WithdrawTroops(int race, u32 planetId);
 void WithdrawAllTroops(u32 planetId);  // whoever they belong to
 

@@ -33,6 +33,17 @@ bool MayLand(int race, int owner) {
   return owner >= 0 && !isPlayersAlly && !quorvex_helpers::HasArmistice(race, owner);
 }
 
+// A combat for something else in the system may have drawn them away since they arrived. Who was stopped on the way
+// has the same aim, but stays where it is.
+void LandWhoWasMoved(int race, u32 planetId) {
+  for (const u32 id : TaskForcesOf(race)) {
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
+    const bool hasArrived = GetTaskForceExtension(id).arrivalTurn == gameState.turn;
+    if (hasArrived && IsAimedAt(taskForce, planetId) && IsAwaitingLanding(taskForce))
+      quorvex_helpers::LandTroops(planetId, id);
+  }
+}
+
 // Whoever still has soldiers aboard gets new orders.
 void EndWaiting(int race, u32 planetId) {
   for (const u32 id : TaskForcesOf(race)) {
@@ -60,6 +71,7 @@ void AwaitLanding(u32 taskForceId) {
   const TASKFORCE_DEF& taskForce = *FindTaskForce(taskForceId);
   const u32 troops = CountGroundTroops(nullptr, TaskForceHandle(taskForceId).GetShipIds(), false, {});
   if (PLANET_DEF* planet = FindPlanet(taskForce.targetId)) planet->pendingTroops[taskForce.owner] += troops;
+  GetTaskForceExtension(taskForceId).arrivalTurn = gameState.turn;
   SetTaskForceOrder(taskForceId, 0, FindRace(int(taskForce.owner)), Order::Stop, 0);
   if (!troops) ReportAwaitingOrders(taskForceId);  // it has lost its transports on the way
 }
@@ -74,7 +86,8 @@ void LandWaitingTroops(int race, u32 planetId) {
   PLANET_DEF& planet = *FindPlanet(planetId);
   if (!planet.pendingTroops[race]) return;
   // Where nobody lives any more they would wait on the ground for ever.
-  if (MayLand(race, planet.owner)) quorvex_helpers::LandTroopsAtPlanet(race, planetId);
+  if (MayLand(race, planet.owner) && quorvex_helpers::LandTroopsAtPlanet(race, planetId))
+    LandWhoWasMoved(race, planetId);
   EndWaiting(race, planetId);
 }
 

@@ -67,6 +67,23 @@ TEST_F(Troops, LandBesideAlliesOnlyToFightTheirOwnEnemy) {
   }
 }
 
+TEST_F(Troops, LandThoughACombatHasMovedTheirShipsSinceTheyArrived) {
+  const GalaxyPoint there = PlanetCentre(planet);
+  const u32 ship = MakeTransport(us, there, 5000), stopped = MakeTransport(us, InEmptyCell(300, 300), 3000);
+  for (const u32 id : {ship, stopped})
+    SetTaskForceOrder(Ship(id).taskForceId, planet, game->races[us], Order::InvadePlanet, TargetKind::Planet);
+  SetTaskForceOrder(Ship(stopped).taskForceId, 0, game->races[us], Order::Stop, 0);
+  AwaitLanding(Ship(ship).taskForceId);
+  game->SetShipPosition(ship, there.x + 200, there.y);
+  ASSERT_FALSE(game->IsShipInOrbit(planet, ship, true));
+  LandWaitingTroops(us, planet);
+  EXPECT_EQ(FindPlanet(planet)->troops[us], 5000u);
+  EXPECT_EQ(Ship(ship).soldiers, 0u);
+  EXPECT_EQ(Ship(stopped).soldiers, 3000u) << "it was stopped on the way";
+  quorvex_helpers::WithdrawTroops(us, planet);
+  EXPECT_EQ(Ship(ship).soldiers, 5000u) << "they go back where they came from";
+}
+
 TEST_F(Troops, StayAboardWhenNobodyIsLeftToFight) {
   const int player = int(game->playerRaceId);
   u32 empty = 1;
