@@ -426,6 +426,9 @@ TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessDefencesOrAnArmisticeForbidIt)
   ship.specialKind[0] = Special::TroopPods;
   ship.soldiers = 4000;
   FindObject(AddShip(ShipType::Transport))->soldiers = 100;  // at home
+  const TASKFORCE_DEF& bombers = *FindTaskForce(TaskForceOf(AddShip(ShipType::Cruiser)));
+  SetTaskForceOrder(TaskForceOf(bombers.ships[0]), planet.planetObjectId, &Player(), Order::DestroyColony,
+                    TargetKind::Object);
   view.selectedTaskForce = TaskForceOf(colony.shipId);
   view.pendingOrder = OrderKind::Invade;
   i32& armistice = game->races[planet.owner]->agreements[game->playerRaceId].value[Agreement::Armistice];
@@ -444,6 +447,7 @@ TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessDefencesOrAnArmisticeForbidIt)
   EXPECT_EQ(planet.troops[game->playerRaceId], 4000u);
   EXPECT_EQ(view.lastAcceptedOrder, OrderKind::Invade);
   EXPECT_EQ(FindTaskForce(TaskForceOf(colony.shipId))->order, Order::None) << "nobody is left to land";
+  EXPECT_EQ(bombers.order, Order::MoveToSector) << "the colony is to be taken now, not destroyed";
 }
 
 TEST_F(PanelsTest, OnlyAlliesUnloadAtADefendedColony) {

@@ -87,6 +87,7 @@ bool Invade(const Click& click) {
   } else {
     if (HasLockedShip(click.taskForceId)) return Give(click, Order::InvadePlanet);
     quorvex_helpers::LandTroopsAtPlanet(race, click.planetId);
+    CallOffAttacks(race, {&click.planetId, 1});  // as when they are sent there
     if (TaskForceHandle(click.taskForceId).HasTroopsAboard())
       SetTaskForceOrder(click.taskForceId, click.planetId, click.race, Order::InvadePlanet, TargetKind::Planet);
     ResetSelection();
