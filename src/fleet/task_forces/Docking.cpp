@@ -9,10 +9,12 @@
 #include "fleet/combat/PlanetDefences.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceShips.h"
+#include "fleet/task_forces/TaskForces.h"
 #include "foundation/Log.h"
 #include "galaxy/GameState.h"
 #include "galaxy/Places.h"
 #include "race/CRace.h"
+#include "race/diplomacy/Relations.h"
 
 using namespace quorvex_helpers;
 
@@ -39,8 +41,18 @@ u32 FindNearestBase(const CRace& race, u32 shipId, const std::function<bool(cons
   return best;
 }
 
+bool IsAtEnemyColony(u32 shipId) {
+  const int owner = int(FindObject(shipId)->owner);
+  return std::ranges::any_of(FindPlanetsAtShip(shipId), [owner](u32 planetId) {
+    const int other = FindPlanet(planetId)->owner;
+    return other >= 0 && AreFighting(owner, other);
+  });
+}
+
+// Nobody breaks off a siege for the sake of upgrades.
 bool NeedsDock(u32 shipId) {
-  return ShipNeedsRepair(shipId) || ShipNeedsRefit(shipId) || CheckIfShipNeedsFighters(shipId) > 0;
+  return ShipNeedsRepair(shipId) || CheckIfShipNeedsFighters(shipId) > 0 ||
+         (ShipNeedsRefit(shipId) && !IsAtEnemyColony(shipId));
 }
 
 }  // namespace
@@ -85,6 +97,8 @@ u32 CheckIfOrderToResupplySoldiers(CRace& race, u32 tfId) {
     troops += ship->soldiers;
   }
   if (troops >= capacity) return 0;
-  return FindNearestBase(race, taskForce->ships[0],
-                         [](const PLANET_DEF& planet) { return planet.defenceLevel[Defence::Barracks] != 0; });
+  // Those of allies train nobody for it.
+  return FindNearestBase(race, taskForce->ships[0], [&race](const PLANET_DEF& planet) {
+    return planet.owner == race.raceId && planet.defenceLevel[Defence::Barracks] != 0;
+  });
 }

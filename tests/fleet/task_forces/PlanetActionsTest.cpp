@@ -2,6 +2,7 @@
 
 #include "fleet/FleetFixture.h"
 #include "fleet/planets/Colony.h"
+#include "fleet/task_forces/Docking.h"
 #include "fleet/task_forces/OrderCompletion.h"
 #include "fleet/task_forces/OrderSteps.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -169,6 +170,27 @@ TEST_F(AtPlanet, ShipsAreRepairedWhereTheirRaceHasAStation) {
   EXPECT_EQ(Ship(ship).weaponState[0], ComponentState::Working);
   EXPECT_EQ(Ship(ship).sectionStructure[3], Ship(ship).sectionStructureMax);
   EXPECT_EQ(ForceOf(ship).repairedFlag, 1);
+}
+
+TEST_F(AtPlanet, ItsNeighbourServesWhoHasNothingBetterToDo) {
+  const int race = computerRaces[0], other = computerRaces[1];
+  const u32 own = PlanetsOf(*FindStar(FindPlanet(planet)->starId)).back();
+  ASSERT_NE(own, planet);
+  ASSERT_TRUE(game->ColonizePlanet(planet, other) && game->ColonizePlanet(own, race));
+  for (const u32 id : {planet, own}) FindPlanet(id)->defenceLevel[Defence::Barracks] = 1;
+  FindPlanet(own)->orbitalLevel[Orbital::Starbase] = 1;
+  const u32 ship = Send(race, ShipType::Transport, ShipAction::Idle);
+  Ship(ship).specialKind[0] = Special::TroopPods;
+  Ship(ship).soldiers = 0;
+  CRace& owner = *game->races[race];
+  SetRelation(race, other, Relation::Alliance);
+  EXPECT_EQ(CheckIfOrderToResupplySoldiers(owner, Ship(ship).taskForceId), own) << "allies train nobody for others";
+
+  SetRelation(race, other, Relation::AtWar);
+  Ship(ship).coreLevel[CoreSlot::Armor] = 0;
+  EXPECT_EQ(CheckIfOrderToDock(owner, Ship(ship).taskForceId), 0u) << "a siege is not broken off for upgrades";
+  Ship(ship).coreState[CoreSlot::Armor] = ComponentState::Damaged;
+  EXPECT_EQ(CheckIfOrderToDock(owner, Ship(ship).taskForceId), own);
 }
 
 TEST_F(AtPlanet, SurveysAddUpUntilThePlanetIsKnown) {
