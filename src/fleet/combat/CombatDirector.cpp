@@ -15,6 +15,7 @@
 #include "fleet/selection/ShipGroups.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/ships/Strength.h"
+#include "fleet/task_forces/Missions.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Connections.h"
 #include "foundation/GameSettings.h"
@@ -65,6 +66,19 @@ bool IsAttackPointless(const CombatantGroup& group) {
   const bool canLand =
       has(ships, ship_filters::HasTroops()) && has(defenders, ship_filters::IsOfType(ShipType::Planet));
   return SumStrength(ships) <= 0 && !canLand;
+}
+
+// Whether the player has sent soldiers to land on the colony. When it holds out for the year their order ends, and only
+// their aim is left.
+bool IsToBeInvaded(const CombatantGroup& group) {
+  const OBJ_DEF* colony = FindObject(group.defenderShip);
+  const auto own = group.attackers.find(GetPlayerId());
+  if (!colony || !colony->planetId || own == group.attackers.end()) return false;
+  return std::ranges::any_of(own->second, [colony](u32 ship) {
+    const TASKFORCE_DEF* taskForce = FindTaskForce(TaskForceOf(ship));
+    return taskForce && FindObject(ship)->soldiers && IsAimedAt(*taskForce, colony->planetId) &&
+           (taskForce->order == Order::None || taskForce->order == Order::InvadePlanet);
+  });
 }
 
 void AddOnce(std::vector<u32>& ships, u32 ship) {
@@ -361,14 +375,16 @@ bool CombatDirector::Impl::StartCombat(const CombatantGroup& group) {
   return true;
 }
 
-// The player is first asked about the first of them: it must be no friend while there is an enemy.
+// The player is first asked about the first of them: it must be no friend while there is an enemy, and no neighbour of
+// the colony that he means.
 void CombatDirector::Impl::SortPendingGroups() {
-  const auto getRelation = [](const CombatantGroup& group) {
+  const auto rank = [](const CombatantGroup& group) {
     const Relation relation =
         quorvex_helpers::GetPlayersRelationTo(quorvex_helpers::GetObjectOwner(group.defenderShip), group.defenderShip);
-    return relation < Relation::Alliance ? Relation::Neutral : relation;  // they have hardly met
+    // Below an alliance they have hardly met.
+    return std::pair(relation < Relation::Alliance ? Relation::Neutral : relation, IsToBeInvaded(group));
   };
-  std::ranges::stable_sort(pendingGroups, std::greater{}, getRelation);
+  std::ranges::stable_sort(pendingGroups, std::greater{}, rank);
 }
 
 // Nobody can be asked without a window: then the player's ships fight where a computer race's would.

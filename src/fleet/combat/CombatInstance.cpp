@@ -276,6 +276,7 @@ void CombatInstance::Impl::FinishCombat() {
   if (!IsCombatRunning()) return;
   SendRetreatedShipsHome(attackerRaces);
   SendRetreatedShipsHome(defenderRaces);
+  RestoreOrders();  // they tell who is offered to land
   const bool isShown = IsPlayerInvolved() && (OfferInvasion() || GetDoor().ShowCombatResultSummary());
   if (!isShown) InitViewSignals().endCombat.Emit();
 }
@@ -302,7 +303,6 @@ void CombatInstance::Impl::EndCombat() {
   const std::vector<u32> retreated =
       ShipDataSource(retreatedShips).Where(IsValidShip()).Where(IsNotDestroyed()).Execute();
   const std::vector<u32> all = JoinShipLists(survivors, retreated);
-  RestoreOrders();
   // Had he accepted, nobody would be aboard any more.
   KeepTroopsAboard(offeredPlanet,
                    quorvex_helpers::GetShipTaskForceIds(ShipDataSource(survivors).Where(OwnedByPlayer()).Execute()));

@@ -82,6 +82,11 @@ bool IsAwaitingLanding(const TASKFORCE_DEF& taskForce) {
          planet->pendingTroops[taskForce.owner];
 }
 
+u32 GetLandingPlanet(const TASKFORCE_DEF& taskForce) {
+  const bool invades = taskForce.order == Order::InvadePlanet || IsAwaitingLanding(taskForce);
+  return invades && taskForce.targetKind == TargetKind::Planet ? taskForce.targetId : 0;
+}
+
 void LandWaitingTroops(int race, u32 planetId) {
   PLANET_DEF& planet = *FindPlanet(planetId);
   if (!planet.pendingTroops[race]) return;
@@ -95,9 +100,7 @@ void KeepTroopsAboard(u32 planetId, const std::vector<u32>& taskForces) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return;
   for (const u32 id : taskForces) {
-    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
-    const bool invades = taskForce.order == Order::InvadePlanet || IsAwaitingLanding(taskForce);
-    if (!invades || !IsAimedAt(taskForce, planetId) || !TaskForceHandle(id).HasTroopsAboard()) continue;
+    if (GetLandingPlanet(*FindTaskForce(id)) != planetId || !TaskForceHandle(id).HasTroopsAboard()) continue;
     SetTaskForceOrder(id, 0, &GetPlayer(), Order::Stop, 0);
     ReportAwaitingOrders(id);
   }

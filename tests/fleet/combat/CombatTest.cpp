@@ -382,7 +382,7 @@ TEST_F(Combats, ThePlayerIsAskedAboutHisEnemiesBeforeHisFriends) {
   }
 }
 
-TEST_F(Combats, ThePlayerIsAskedFirstAboutTheColonyThatHeHasOrderedToDestroy) {
+TEST_F(Combats, ThePlayerIsAskedFirstAboutTheColonyThatHisShipsAreSentTo) {
   const int player = int(game->playerRaceId);
   SetRelation(player, blue, Relation::AtWar);
   const PLANET_DEF& home = *FindPlanet(game->races[blue]->GetCapitalPlanet());
@@ -399,14 +399,24 @@ TEST_F(Combats, ThePlayerIsAskedFirstAboutTheColonyThatHeHasOrderedToDestroy) {
     game->SetShipPosition(ships.back(), at.x + 20, at.y);
     game->FireArriveAtSector(ships.back());
   }
+  Ship(ships[0]).soldiers = 4000;
   const auto& groups = *InitViewSignals().pendingGroupsQuery.CallFirstSlot().value;
   game->door = std::make_unique<WatchedDoor>();
-  for (const u32 colony : colonies) {
-    SetTaskForceOrder(Ship(ships[1]).taskForceId, colony, &Player(), Order::DestroyColony, TargetKind::Object);
-    InitAppSignals().turnStarted.Emit(gameState.turn);
-    ScanGalaxy();
-    ASSERT_EQ(groups.size(), colonies.size()) << "its neighbours may be what the others have come for";
-    EXPECT_EQ(groups[0].defenderShip, colony);
+  for (const bool bombs : {true, false}) {
+    for (const u32 colony : colonies) {
+      SetTaskForceOrder(Ship(ships[1]).taskForceId, colony, &Player(), bombs ? Order::DestroyColony : Order::Stop,
+                        TargetKind::Object);
+      SetTaskForceOrder(Ship(ships[0]).taskForceId, Ship(colony).planetId, &Player(),
+                        bombs ? Order::Stop : Order::InvadePlanet, TargetKind::Planet);
+      for (const int year : {1, 2}) {
+        InitAppSignals().turnStarted.Emit(gameState.turn);
+        ScanGalaxy();
+        ASSERT_EQ(groups.size(), colonies.size()) << "its neighbours may be what the others have come for";
+        EXPECT_EQ(groups[0].defenderShip, colony) << bombs << " in year " << year;
+        // The colony has held out, and their order ends.
+        SetTaskForceOrder(Ship(ships[0]).taskForceId, 0, &Player(), Order::Stop, 0);
+      }
+    }
   }
 }
 
@@ -484,7 +494,7 @@ TEST_F(Combats, AnOrderAgainstWhatIsDestroyedDoesNotComeBack) {
         {own, colony, SubSector(1, emptyCell), {{int(game->playerRaceId), {own}}}, {{blue, {colony}}}}, true);
     ASSERT_TRUE(IsCombatRunning());
     if (isDestroyed) game->DestroyShip(colony, own, false);
-    InitViewSignals().endCombat.Emit();
+    InitViewSignals().combatOver.Emit();
     const TASKFORCE_DEF& taskForce = *FindTaskForce(Ship(own).taskForceId);
     EXPECT_EQ(taskForce.order, isDestroyed ? Order::None : Order::DestroyColony);
     EXPECT_EQ(taskForce.targetId, isDestroyed ? 0 : colony) << "a new ship may get this id";

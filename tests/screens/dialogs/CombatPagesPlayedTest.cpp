@@ -1,4 +1,7 @@
 // A combat of the player's, from the question before it to the account after it.
+#include "fleet/combat/CombatDirector.h"
+#include "fleet/selection/ShipGroups.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "galaxy/Races.h"
 #include "gui/controls/Label.h"
 #include "race/RaceNames.h"
@@ -175,8 +178,9 @@ TEST(CombatPages, CallThePlayersAttackOff) {
 
 constexpr int alliedRace = 1, friendlyRace = 2;
 
-// The player's troops stand before an open colony when the combat for it is over, and beside them those of an ally and
-// of the ally's own ally, who is only a friend of the player's and has landed some already.
+// The player's troops stand before an open colony when the combat for it is over, and beside them others that he has
+// sent to its neighbour, those of an ally and of the ally's own ally, who is only a friend of the player's and has
+// landed some already.
 static u32 WinAgainstColony() {
   DeclareWarOnEnemy();
   SetRelation(GetPlayerId(), alliedRace, Relation::Alliance);
@@ -195,10 +199,14 @@ static u32 WinAgainstColony() {
     return id;
   };
   const u32 ally = placeTransport(alliedRace), ship = placeTransport(GetPlayerId()),
-            other = placeTransport(friendlyRace);
-  tactical.tacticalShipOrder = {ally, ship, other, planet.planetObjectId};
-  InitViewSignals().startCombat.Emit({ally, ship, other}, {planet.planetObjectId},
-                                     SubSector(star.sector, star.subSector), ship, planet.planetObjectId);
+            other = placeTransport(friendlyRace), passing = placeTransport(GetPlayerId());
+  const u32 neighbour = star.planetIds[star.planetIds[0] == planetId];
+  SetTaskForceOrder(FindObject(passing)->taskForceId, neighbour, &GetPlayer(), Order::InvadePlanet, TargetKind::Planet);
+  tactical.tacticalShipOrder = {ally, ship, other, passing, planet.planetObjectId};
+  const CombatantGroup group{ship, planet.planetObjectId, SubSector(star.sector, star.subSector),
+                             quorvex_helpers::GroupShipsByOwner({ally, ship, other, passing}),
+                             quorvex_helpers::GroupShipsByOwner({planet.planetObjectId})};
+  InitViewSignals().combatChosen.Emit(group, true);  // with "Destroy Colony", which it has survived
   const PLANET_DEF& home = *FindPlanet(GetPlayer().GetCapitalPlanet());
   pAsh->SetShipPosition(ship, FindObject(home.planetObjectId)->positionX, FindObject(home.planetObjectId)->positionY);
   pAsh->FireArriveAtSector(ship);  // it has fled from the guns

@@ -1,4 +1,6 @@
 // After a won combat over an open planet: whether the troops aboard land on it.
+#include <algorithm>
+
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "fleet/combat/CombatQueries.h"
@@ -7,6 +9,7 @@
 #include "fleet/selection/ShipFilters.h"
 #include "fleet/selection/ShipGroups.h"
 #include "fleet/ships/Strength.h"
+#include "fleet/task_forces/Landings.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Numbers.h"
 #include "foundation/Signals.h"
@@ -39,6 +42,12 @@ InvasionOrder FindInvasion() {
   order.taskForces = quorvex_helpers::GetShipTaskForceIds(
       ShipDataSource(attackers).Where(ship_filters::HasTroops()).Where(fightsForPlayer).Execute());
   order.planet = FindOpenPlanet(defenders);
+  // Who is sent to another colony lands there at the end of the year, unless nobody else could land here.
+  const auto isSentElsewhere = [&order](u32 taskForce) {
+    const u32 planet = GetLandingPlanet(*FindTaskForce(taskForce));
+    return planet && planet != order.planet;
+  };
+  if (!std::ranges::all_of(order.taskForces, isSentElsewhere)) std::erase_if(order.taskForces, isSentElsewhere);
   return order;
 }
 
