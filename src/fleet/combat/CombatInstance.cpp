@@ -363,7 +363,7 @@ void CombatInstance::Impl::SendRetreatedShipsHome(const std::vector<int>& side) 
                                         .Where(OwnedByAnyRace(side))
                                         .Where(IsNotDestroyed())
                                         .WhereNot(IsOneOf(retreatedShips))
-                                        .Where(Or(IsArmed(), IsOfType(ShipType::Planet)))
+                                        .Where(Or(quorvex_helpers::IsObjectArmed, IsOfType(ShipType::Planet)))
                                         .Execute();
   if (!fighters.empty()) return;
   for (const u32 id : fled) SendHome(id);

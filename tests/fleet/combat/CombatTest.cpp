@@ -11,6 +11,7 @@
 #include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/task_forces/TaskForceOrders.h"
+#include "fleet/task_forces/TaskForces.h"
 #include "foundation/Colour.h"
 #include "foundation/Signals.h"
 #include "galaxy/GalaxyGrid.h"
@@ -166,6 +167,20 @@ TEST_F(Combats, WhoFleesGoesHomeWhenHisSideHasNothingLeft) {
   EXPECT_EQ(taskForce.order, Order::ReturnHome);
   EXPECT_EQ(taskForce.targetId, 0u) << "an invasion there is no concern of his any more";
   EXPECT_EQ(FindPlanet(taskForce.orbitPlanet)->owner, blue);
+}
+
+TEST_F(Combats, WhoFleesDoesNotTakeTheWinnersHome) {
+  const u32 cruiser = Create(MakeDesign(red, ShipType::Cruiser)),
+            transport = Create(MakeDesign(red, ShipType::Transport)),
+            enemy = Create(MakeDesign(blue, ShipType::Cruiser));
+  ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(transport, Ship(cruiser).taskForceId));
+  Begin({cruiser, transport}, {enemy});
+  GetObjectExtension(transport).SetReady();
+  GetObjectExtension(transport).BeginFade();
+  ASSERT_TRUE(IsCombatRunning());
+  game->DestroyShip(enemy, cruiser, false);
+  EXPECT_FALSE(IsCombatRunning());
+  EXPECT_EQ(FindTaskForce(Ship(cruiser).taskForceId)->order, Order::None);
 }
 
 TEST_F(Combats, AFleetThatRetreatsLeavesTogether) {
