@@ -282,7 +282,7 @@ constexpr ScreenKey screenKeys[] = {
 
 // True: the key has done its work.
 bool HandleGlobalKey(Key key, bool repeat) {
-  if (IsTextBeingTyped()) return false;
+  if (repeat || IsTextBeingTyped()) return false;
   if (key == Key::F && isCtrlDown) showFrameRate = !showFrameRate;
   if (key == Key::F4 && IsInGameScreen() && pAsh) {
     previousScreenId = currentScreenId;
@@ -295,7 +295,7 @@ bool HandleGlobalKey(Key key, bool repeat) {
     return row.ends;
   }
   const bool lists = IsObjectListsScreen() || currentScreenId == Screen::GalaxyMap;
-  if (key == Key::F11 && !repeat && lists && pAsh && pAsh->preferences->GetBool(questsKey)) {
+  if (key == Key::F11 && lists && pAsh && pAsh->preferences->GetBool(questsKey)) {
     objectListsView::TogglePanel(objectListsView::journalTab);
     if (currentScreenId == Screen::GalaxyMap) SetOfficeWindowVisible(false);  // it would cover the journal
     return true;
@@ -311,11 +311,15 @@ bool HandleHelpKey(Key key, bool repeat) {
   return plain && (closes || key == Key::F1);
 }
 
-// A key that is held belongs to the dialogue that it was pressed in, also when that has closed.
-bool IsHeldSinceDialogue(Key key, bool repeat) {
-  static Key pressed = Key::None;
-  if (!repeat) pressed = GetModalWindow() ? key : Key::None;
-  return repeat && key == pressed && !GetModalWindow();
+// A key that is held belongs to the screen and the dialogue that it was pressed in, also when they have closed.
+bool IsHeldSinceBefore(Key key, bool repeat) {
+  static Key answer = Key::None;
+  static Screen screen{};
+  if (!repeat) {
+    answer = GetModalWindow() ? key : Key::None;
+    screen = currentScreenId;
+  }
+  return repeat && (key == answer || screen != currentScreenId) && !GetModalWindow();
 }
 
 }  // namespace
@@ -325,7 +329,7 @@ void OnKeyDown(Key key, u32 flags) {
   const bool repeat = IsKeyRepeat(flags);
   // The map takes no keys while it opens a new game.
   if (currentScreenId == Screen::GalaxyMap && galaxyMapView::GetInputDelay() > 0) return;
-  if (IsHeldSinceDialogue(key, repeat) || HandleHelpKey(key, repeat)) return;
+  if (IsHeldSinceBefore(key, repeat) || HandleHelpKey(key, repeat)) return;
   if (GuiControl* modal = GetModalWindow()) {
     LogFailure(logs::critical, [&] { modal->OnKeyDown(key, flags); });
     return;

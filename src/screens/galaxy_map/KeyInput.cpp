@@ -83,9 +83,11 @@ constexpr OrderKey orderKeys[] = {
     {Key::T, OrderKind::RedeployTroops}, {Key::U, OrderKind::UnloadTroops}};
 
 void HandleShortcut(Key key, bool repeat) {
+  const bool goesOn = key == Key::Comma || key == Key::Period;  // while it is held
+  if (repeat && !goesOn) return;
   switch (key) {
     case Key::Enter:
-      if (!repeat && IsHeld(Key::Shift) && view.turn != TurnState::Runs) view.turn = TurnState::Requested;
+      if (IsHeld(Key::Shift) && view.turn != TurnState::Runs) view.turn = TurnState::Requested;
       return;
     case Key::Control:
       RefreshShipList(view.hoveredTaskForce ? view.hoveredTaskForce : view.selectedTaskForce);
@@ -105,7 +107,7 @@ void HandleShortcut(Key key, bool repeat) {
     default:
       break;
   }
-  if (!repeat && HandleTestKey(key)) return;
+  if (HandleTestKey(key)) return;
   const auto row =
       std::find_if(std::begin(orderKeys), std::end(orderKeys), [=](const auto& r) { return r.key == key; });
   if (row != std::end(orderKeys) && view.selectedTaskForce) PressOrderButton(row->order);

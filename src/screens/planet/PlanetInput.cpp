@@ -294,9 +294,10 @@ void PlanetViewKeyEvent(CAsh& game, Key key, u32 flags) {
   const bool repeat = IsKeyRepeat(flags);
   if (key == Key::Escape && !repeat) return GoBack(game);
   if (OfferToLists(game, [=](GuiControl& lists) { return lists.OnKeyDown(key, flags); })) return;
-  if (key == Key::F9 || key == Key::F10) return ToggleLists(game, key == Key::F9 ? 0 : 1);
   if (key == Key::Left || key == Key::Right) return CycleColony(game, key == Key::Right);
-  if (key == Key::E && !repeat && isCtrlDown && isShiftDown) BoostTreasury(game);
+  if (repeat) return;
+  if (key == Key::F9 || key == Key::F10) return ToggleLists(game, key == Key::F9 ? 0 : 1);
+  if (key == Key::E && isCtrlDown && isShiftDown) BoostTreasury(game);
 }
 
 }  // namespace

@@ -221,8 +221,8 @@ int CountRowsOfLevel(Technology technology) {
   return std::max(1, int(quorvex_helpers::GetTechLevelLines(technology, lastLevel).size()) + spare);
 }
 
-void DiscoveryKeyDown(CAsh& game, Key key, u32) {
-  if (key == Key::Escape) LeaveDiscovery(game, previousScreenId != Screen::Research);
+void DiscoveryKeyDown(CAsh& game, Key key, u32 flags) {
+  if (key == Key::Escape && !IsKeyRepeat(flags)) LeaveDiscovery(game, previousScreenId != Screen::Research);
 }
 
 }  // namespace

@@ -102,7 +102,9 @@ void RegisterSectorScreen() {
   screen.rightUp = [](CAsh&, const PointerPlace& at) { SectorRSelectionUp(at.x, at.y); };
   screen.mouseMove = [](CAsh&, unsigned buttons) { SectorMouseDragPan(buttons); };
   screen.wheel = [](CAsh&, int delta, const PointerPlace& at) { SectorMouseWheel(delta, at.x, at.y); };
-  screen.keyDown = [](CAsh&, Key key, u32) { SectorKeyDown(key); };
+  screen.keyDown = [](CAsh&, Key key, u32 flags) {
+    if (!IsKeyRepeat(flags)) SectorKeyDown(key);
+  };
 }
 
 bool IsPromptShown() {

@@ -672,9 +672,11 @@ TEST(PlayedCombat, SkipsNoShipByAnEnterThatWasMeantForTheOneBefore) {
     player.Tap(SDLK_RETURN);
     EXPECT_EQ(tactical.selectedObject, acting);
     player.Frames(10);
-    for (int skipped = 0; skipped < 2; ++skipped) {
-      player.Tap(SDLK_RETURN);
-      ASSERT_TRUE(waitForNext()) << skipped;
+    const u32 round = tactical.tacticalRound;
+    for (const int heldFrames : {0, 50}) {
+      player.Hold(SDLK_RETURN, heldFrames);
+      ASSERT_TRUE(waitForNext()) << heldFrames;
     }
+    EXPECT_EQ(tactical.tacticalRound, round) << "a held key skips one ship, too";
   });
 }

@@ -100,8 +100,12 @@ TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
       EXPECT_EQ(raceDefinitions[std::size_t(race)].governmentName == "Order of Iron", leader != humanRace);
     }
     EXPECT_NE(raceDefinitions[std::size_t(race)].startingRelations[humanRace], Relation::Alliance);
-    player.Tap(SDLK_ESCAPE);
-    EXPECT_EQ(currentScreenId, Screen::MainMenu);
+    ClickAt(player, 850, 262);
+    ASSERT_EQ(currentScreenId, Screen::Opponents);
+    for (const Screen back : {Screen::NewGame, Screen::MainMenu}) {
+      player.Hold(SDLK_ESCAPE, 5);
+      EXPECT_EQ(currentScreenId, back);
+    }
   });
   EXPECT_EQ(code, 0);
 }
