@@ -107,7 +107,22 @@ struct Click {
   }
 } click;
 
+u32 firstHeardFrame = 0;
+
+// True: it was done while a game loaded. What was let go then isn't held any more, and the pointer is where it is. A
+// press comes to nothing even if its release is heard.
+bool IsFromLoading(platform::MessageKind kind) {
+  using Kind = platform::MessageKind;
+  if (frameNumber >= firstHeardFrame) return false;
+  if (kind == Kind::LeftDown || kind == Kind::LeftDoubleClick) click.isDouble = click.isLost = true;
+  return kind != Kind::Activate && kind != Kind::MouseMove && kind != Kind::LeftUp && kind != Kind::KeyUp;
+}
+
 }  // namespace
+
+void IgnoreInputUntilShown() {
+  firstHeardFrame = frameNumber + 2;  // the next one shows the game, and what has gathered till then comes after it
+}
 
 void ReadKeyboard() {
   platform::GetKeyboardState(keyTable);
@@ -119,7 +134,7 @@ void OnWindowMessage(const platform::Message& message) {
   using Kind = platform::MessageKind;
   // Also before the first frame, or the logos would be heard behind the window that the player has turned to.
   if (message.kind == Kind::Activate) platform::HoldSound(!message.active);
-  if (!firstFrameProcessed) return;
+  if (!firstFrameProcessed || IsFromLoading(message.kind)) return;
   switch (message.kind) {
     case Kind::Activate:
       OnActivateApp(message.active);

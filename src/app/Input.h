@@ -12,6 +12,8 @@ struct Message;
 void ReadKeyboard();
 
 void OnWindowMessage(const platform::Message& message);
+// While a game loads: what the player clicks and types before he sees it isn't meant for it.
+void IgnoreInputUntilShown();
 
 void OnActivateApp(bool active);
 void OnLButtonDown(int x, int y);

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "app/CAsh.h"
+#include "app/Input.h"
 #include "app/MainWindow.h"
 #include "data/files/LocaleManager.h"
 #include "data/texts/TextTables.h"
@@ -127,6 +128,7 @@ std::vector<GamePicture> ListGamePictures(u32 quality) {
 
 void CAsh::LoadGameTextures() {
   if (!textureManager) return;  // a game without a window
+  IgnoreInputUntilShown();
   unsigned quality = 3;
   GetSettingInto(*preferences, "Preference_TextureQuality", quality);
   LoadingScreen screen(*this);

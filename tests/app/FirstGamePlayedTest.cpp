@@ -4,6 +4,7 @@
 #include "foundation/Screen.h"
 #include "galaxy/GameState.h"
 #include "game/saves/SaveGame.h"
+#include "gui/GuiContext.h"
 #include "gui/ManagedInterface.h"
 #include "screens/galaxy_map/MapFrame.h"
 #include "screens/galaxy_map/MapState.h"
@@ -108,6 +109,19 @@ TEST(FirstGame, IsPlayedSavedAndGoneOnWith) {
     player.Frames(30);
     EXPECT_EQ(gameState.turn, 2161u);
     player.Screenshot("first-continued");
+    // What an impatient player clicks while the game loads doesn't end a year, also when he lets go later.
+    for (const bool letsGoLater : {false, true}) {
+      player.MoveTo(GetMiddle(*galaxyMapView::view.buttonBarWindow->FindChild("Turn")));
+      player.Run([&] {
+        ASSERT_TRUE(LoadGame(1, false));
+        player.Press();
+        if (!letsGoLater) player.Release();
+      });
+      if (letsGoLater) player.Release();
+      player.Frames(30);
+      EXPECT_EQ(gameState.turn, 2161u);
+      EXPECT_FALSE(guiContext.leftButtonHeld);
+    }
     PlayTurns(player, 1);
   });
   EXPECT_EQ(code, 0);
