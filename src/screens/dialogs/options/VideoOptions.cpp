@@ -24,11 +24,14 @@ void RequireRestart(GuiControl*) {
   OptionsRestartRequired = true;
 }
 
-// The size that is set is always among them, or accepting the page would change it unasked.
+// The size that is set is always among them, or accepting the page would change it unasked. So is the one that every
+// player begins with, although it is lower than the others.
 std::vector<std::string> GetDisplayModeTexts(const std::string& current) {
   constexpr int leastWidth = 1024, leastHeight = 768;
-  std::vector<std::string> texts;
-  if (!current.empty()) texts.push_back(current);
+  GameSettings defaults;
+  defaults.Load("DefaultQuorvex.ini", "", false);
+  std::vector<std::string> texts{current, defaults.GetString("DisplayMode")};
+  std::erase(texts, "");
   for (const platform::DisplayMode& mode : platform::GetDisplayModes())
     if (mode.width >= leastWidth && mode.height >= leastHeight)
       texts.push_back(FormatString("%1%x%2%", ToString(mode.width), ToString(mode.height)));

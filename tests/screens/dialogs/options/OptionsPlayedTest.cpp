@@ -119,6 +119,7 @@ TEST(Options, TellWhenTheyWaitForTheNextStart) {
     AwaitMainMenu(player);
     OpenPage(player, Page::OptionsMenu);
     player.Run([] { dynamic_cast<TabControl*>(FindShown("tbcOptions"))->SelectTab(1); });
+    Choose(player, FindShown("ddlResolution"), 1);
     Choose(player, FindShown("ddlTextureQuality"), 0);
     ClickBox(player, "wndWindowMode1");
     ClickControl(player, "btnAccept");
@@ -126,6 +127,7 @@ TEST(Options, TellWhenTheyWaitForTheNextStart) {
     EXPECT_TRUE(IsNoticeOpen());
     player.Screenshot("restart");
     EXPECT_TRUE(Pages().IsShowing(Page::OptionsMenu, false));
+    EXPECT_EQ(Setting("DisplayMode"), "1280x720");  // the first size of every player, which he has left
     EXPECT_EQ(Setting("Preference_TextureQuality"), "1");
     EXPECT_EQ(Setting("Preference_WindowedBorderless"), "TRUE");
     ClickAt(player, *pAsh->modalDialogue->GetWindow().FindChild("btnButton0"), 0.5f, 0.5f);
