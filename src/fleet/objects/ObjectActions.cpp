@@ -161,9 +161,7 @@ void ObjDef_Extension::LoadTroops(u32 planetId) {
 bool ObjDef_Extension::HasSpecial(Special kind, bool mustWork) const {
   const OBJ_DEF* ship = FindObject(shipId);
   if (!ship) return false;
-  const Special* found = std::find(ship->specialKind, ship->specialKind + specialSlots, kind);
-  return found != ship->specialKind + specialSlots &&
-         (!mustWork || IsWorking(ship->specialStatus[found - ship->specialKind]));
+  return mustWork ? HasWorking(*ship, kind) : std::ranges::count(ship->specialKind, kind) > 0;
 }
 
 u32 ObjDef_Extension::GetBoardingMix(bool ownSide) const {

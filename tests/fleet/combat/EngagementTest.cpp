@@ -221,6 +221,19 @@ TEST_F(EngagementRules, BoardersOnTheirWayFightOnlyWhomTheyCanBoard) {
   }
 }
 
+TEST_F(EngagementRules, ACarrierFightsWithTheBaysThatAreLeft) {
+  Disarm(hunter);
+  Ship(hunter).fighters = 10;
+  for (const int broken : {0, 1}) {
+    for (const int slot : {0, 1}) {
+      Ship(hunter).specialKind[slot] = Special::FighterBays;
+      Ship(hunter).specialStatus[slot] = slot == broken ? ComponentState::Damaged : ComponentState::Working;
+    }
+    ForceOf(hunter).engaged = 0;
+    EXPECT_EQ(game->EngageTarget(hunter, prey), EngageResult::EngagedNow) << broken;
+  }
+}
+
 TEST_F(EngagementRules, TheFirstShotOfTheYearAtShipsWithoutArmsIsReported) {
   const int player = int(game->playerRaceId);
   const u32 convoy = MakeShip(player, ShipType::Transport, InEmptyCell(320, 300));
