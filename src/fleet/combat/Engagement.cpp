@@ -103,9 +103,11 @@ bool IsInWeaponRange(const OBJ_DEF& ship, i32 distance) {
 
 // Takes the most dangerous candidate that one of the ship's weapons may fire at.
 Candidate TakeBest(CAsh& game, u32 shipId, std::vector<Candidate>& candidates) {
+  const auto suits = [&](std::size_t i) { return game.CanAnyWeaponEngage(shipId, candidates[i].id); };
   std::size_t best = 0;
+  bool suitsBest = suits(best);
   for (std::size_t i = 1; i < candidates.size(); ++i) {
-    if (candidates[i].worth > candidates[best].worth && game.CanAnyWeaponEngage(shipId, candidates[i].id)) best = i;
+    if ((!suitsBest || candidates[i].worth > candidates[best].worth) && suits(i)) best = i, suitsBest = true;
   }
   const Candidate taken = candidates[best];
   candidates[best] = candidates.back();
@@ -268,9 +270,14 @@ EngageResult CAsh::CheckTaskforceEngagement(u32 shipId) {
   // Its escort fights for itself, and may be too far away to see the same enemies.
   if (!IsCombatRunning() && !CanStrike(shipId)) return EngageResult::Impossible;
   if (taskForce->engaged) {
-    if (!HasFightWith(shipId, ChooseCombatTarget(shipId, ship->actionTarget, ship->actionTargetKind).id)) {
+    // Who is too far away to see an enemy doesn't end the others' fight.
+    const auto fights = [this](u32 id) {
+      const OBJ_DEF* member = FindLiveObject(id);
+      return member && (IsCombatRunning() || CanStrike(id)) &&
+             HasFightWith(id, ChooseCombatTarget(id, member->actionTarget, member->actionTargetKind).id);
+    };
+    if (std::ranges::none_of(ShipsOf(*taskForce), fights))
       quorvex_helpers::DisengageTaskForce(ship->taskForceId, false);
-    }
     return EngageResult::Impossible;
   }
   const u32 targetId = ChooseCombatTarget(shipId, 0, TargetKind::None).id;

@@ -114,6 +114,31 @@ TEST_F(EngagementRules, AFightBeginsAndEndsWithItsTarget) {
   EXPECT_EQ(ForceOf(hunter).engaged, 0u);
 }
 
+TEST_F(EngagementRules, WhoIsFarAwayDoesNotEndTheFightOfTheOthers) {
+  const u32 late = MakeShip(us, ShipType::Cruiser, InEmptyCell(700, 300));
+  ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(late, Ship(hunter).taskForceId));
+  game->EngageTarget(hunter, prey);
+  game->CheckTaskforceEngagement(late);
+  EXPECT_TRUE(ForceOf(hunter).engaged);
+  Ship(prey).locked = 1;
+  game->CheckTaskforceEngagement(late);
+  EXPECT_FALSE(ForceOf(hunter).engaged);
+}
+
+TEST_F(EngagementRules, WhoComesFirstIsNoTargetForWeaponsThatCannotHitHim) {
+  std::ranges::fill(Ship(hunter).weaponComponent, WeaponTech::LaserCannon);
+  std::ranges::fill(Ship(hunter).weaponMount, Mount::Heavy);
+  std::ranges::fill(Ship(hunter).weaponShots, u8(1));
+  const u32 fighters =
+      game->CreateShip(fighterDesigns[them], 0, 0, 0, 0, 0, DesignBranch::Invasion, prey, 0, TargetKind::None, nullptr);
+  SeeEachOther(hunter, fighters);
+  Ship(fighters).provocation[us] = 100;
+  for (const std::vector<u32>& order : {std::vector{fighters, prey}, std::vector{prey, fighters}}) {
+    tactical.tacticalShipOrder = order;
+    EXPECT_EQ(Target(), prey);
+  }
+}
+
 TEST_F(EngagementRules, NobodyFightsOnAgainstAPartnerOrAFriendsNewColony) {
   const int third = computerRaces[2];
   const u32 colony = game->races[them]->GetCapitalPlanet(), guns = FindPlanet(colony)->planetObjectId;
