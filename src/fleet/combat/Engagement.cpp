@@ -187,9 +187,24 @@ bool IsDanger(u32 shipId, const OBJ_DEF& ship, u32 otherId) {
   return MakeCandidate(shipId, ship, AttackReach(ship), otherId, 0) && Threatens(otherId, shipId);
 }
 
-// On the galaxy map a fight stops both where they are. Who can't harm each other pass by: they would stand for ever.
+// Its order takes the ship's task force somewhere, and not to an attack.
+bool HasErrand(const OBJ_DEF& ship, const TASKFORCE_DEF& taskForce) {
+  using enum Order;
+  if (taskForce.order == Patrol)
+    return ship.sector != taskForce.targetSector || ship.subSector != taskForce.targetSubSector;
+  constexpr Order ways[] = {MoveToSector, SurveyStar, Colonize,     Rally, Dock,       Refit,       InvadePlanet,
+                            ReturnHome,   Dig,        SurveyPlanet, Orbit, LoadTroops, UnloadTroops};
+  return std::ranges::find(ways, taskForce.order) != std::end(ways);
+}
+
+// On the galaxy map a fight stops both where they are. Who can't harm each other pass by: they would stand for ever. So
+// would who fires at an unarmed orbital on his way: it mends itself.
 bool HasFightWith(u32 shipId, u32 targetId) {
-  return FindObject(targetId) && (IsCombatRunning() || Threatens(shipId, targetId) || Threatens(targetId, shipId));
+  const OBJ_DEF* target = FindObject(targetId);
+  if (!target || IsCombatRunning() || Threatens(targetId, shipId)) return target;
+  const OBJ_DEF& ship = *FindObject(shipId);
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
+  return !(taskForce && HasErrand(ship, *taskForce) && IsOrbital(target->shipType)) && Threatens(shipId, targetId);
 }
 
 }  // namespace

@@ -207,6 +207,23 @@ TEST_F(EngagementRules, AnEnemyWhoKeepsHisPlaceStopsNoConvoyForGood) {
   }
 }
 
+TEST_F(EngagementRules, AnUnarmedOrbitalStopsNobodyOnHisWay) {
+  game->DestroyShip(prey, 0, true);
+  const u32 yards = game->CreateShip(shipyardsDesigns[them], game->races[them]->GetCapitalPlanet(), 0, 0, 0, 0,
+                                     DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
+  game->SetShipPosition(yards, Ship(hunter).positionX + 50, Ship(hunter).positionY);
+  SeeEachOther(hunter, yards);
+  for (const Order order :
+       {Order::InvadePlanet, Order::MoveToSector, Order::Dock, Order::Patrol, Order::AttackColony}) {
+    ForceOf(hunter).order = Order::None;
+    EXPECT_EQ(game->CheckTaskforceEngagement(hunter), EngageResult::EngagedNow);
+    ForceOf(hunter).order = order;
+    for (int round = 0; round < 30; ++round) game->CheckTaskforceEngagement(hunter);
+    EXPECT_EQ(ForceOf(hunter).engaged, order == Order::AttackColony) << ToNumber(order);
+    ForceOf(hunter).engaged = 0;
+  }
+}
+
 TEST_F(EngagementRules, BombersOnTheirWayFightColoniesAlone) {
   for (WeaponTech& weapon : Ship(hunter).weaponComponent) {
     if (weapon != WeaponTech::None) weapon = WeaponTech::FusionBomb;
