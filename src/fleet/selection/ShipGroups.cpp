@@ -73,7 +73,9 @@ std::vector<u32> FindOpponents(const Meeting& meeting, int other) {
   std::vector<u32> objects = ShipDataSource(meeting.others).Where(OwnedByRace(other)).Execute();
   if (!meeting.notEngaged) return objects;
   if (meeting.attackers.empty()) {
-    if (ShipDataSource(objects).Where(Or(IsMobileShip(), IsArmed())).Execute().empty()) return {};
+    // A station keeps soldiers off, so who comes to land has to fight it.
+    const ShipFilter defends = Or(IsArmed(), IsOfType(ShipType::Station));
+    if (ShipDataSource(objects).Where(Or(IsMobileShip(), defends)).Execute().empty()) return {};
   } else {
     // Who attacks a colony in peace means all that defends it.
     const std::vector<u32> explicitTargets = ShipDataSource(objects)

@@ -435,6 +435,27 @@ TEST_F(Combats, ThePlayerIsAskedFirstAboutTheColonyThatHisShipsAreSentTo) {
   }
 }
 
+TEST_F(Combats, ThePlayerIsAskedAboutAColonyThatOnlyAStationDefends) {
+  game->door = std::make_unique<WatchedDoor>();
+  auto& door = static_cast<WatchedDoor&>(*game->door);
+  const int player = int(game->playerRaceId);
+  SetRelation(player, blue, Relation::AtWar);
+  DestroyShips(blue);
+  const PLANET_DEF& colony = *FindPlanet(game->races[blue]->GetCapitalPlanet());
+  OBJ_DEF& planet = Ship(colony.planetObjectId);
+  std::ranges::fill(planet.weaponComponent, WeaponTech::None);
+  const u32 cruiser = Create(MakeDesign(player, ShipType::Cruiser));
+  game->SetShipPosition(cruiser, planet.positionX + 20, planet.positionY);
+  game->FireArriveAtSector(cruiser);
+  for (const bool hasStation : {true, false}) {
+    if (!hasStation) game->DestroyShip(colony.stationObjectId, 0, true);
+    door.combatOffered = false;
+    InitAppSignals().turnStarted.Emit(gameState.turn);
+    ScanGalaxy();
+    EXPECT_EQ(door.combatOffered, hasStation);
+  }
+}
+
 TEST_F(Combats, ThePlayerIsAskedOnlyWhereAnAttackCanDoSomething) {
   game->door = std::make_unique<WatchedDoor>();
   auto& door = static_cast<WatchedDoor&>(*game->door);
