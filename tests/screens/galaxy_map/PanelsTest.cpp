@@ -29,6 +29,7 @@
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
 #include "screens/galaxy_map/system_panel/SystemSheet.h"
 #include "screens/galaxy_map/task_force_panel/ShipStrip.h"
+#include "screens/galaxy_map/task_force_panel/StripEntries.h"
 #include "screens/galaxy_map/task_force_panel/TaskForceInfo.h"
 #include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
@@ -275,6 +276,50 @@ TEST_F(PanelsTest, CtrlClickMergesUntilTheTaskForceIsFull) {
   EXPECT_EQ(FindTaskForce(TaskForceOf(target))->shipCount, maxShipsPerTaskForce);
   EXPECT_NE(TaskForceOf(a), TaskForceOf(b));
   EXPECT_EQ(view.selectedTaskForce, TaskForceOf(target));
+}
+
+TEST_F(PanelsTest, RegroupingKeepsInSightWhatThePlayerHasScrolledTo) {
+  backBufferWidth = 1280;
+  const u32 fleet = AddShip();
+  for (u32 i = 1; i < maxShipsPerTaskForce; ++i) DropShip(AddShip(), TaskForceOf(fleet));
+  for (int i = 0; i < GetStripSlots(); ++i) AddShip();
+  SelectTaskForce(TaskForceOf(fleet), false);
+  Frame();
+  Window &taskForces = *FindTaskForceStrip(), &ships = *FindShipStrip();
+  taskForces.SetHorizontalScrollOffset(-3);
+  ships.SetHorizontalScrollOffset(-2);
+  DropShip(FindTaskForce(TaskForceOf(fleet))->ships[5], 0);
+  Frame();
+  EXPECT_EQ(taskForces.GetHorizontalScrollOffset(), -3);
+  EXPECT_EQ(ships.GetHorizontalScrollOffset(), -2);
+
+  std::vector<u32> entries;
+  for (const auto& child : taskForces.GetChildren()) {
+    if (child->GetName() == "TFSelector") entries.push_back(u32(child->GetUserValue(0)));
+  }
+  for (const auto& [entry, scroll] : {std::pair{4, -3}, {1, -1}, {8, -2}}) {
+    SelectTaskForce(entries[std::size_t(entry)], false);
+    Frame();
+    EXPECT_EQ(taskForces.GetHorizontalScrollOffset(), scroll) << entry;
+  }
+  game->preferences->SetBool("Preference_AutoSelectIdleTfs", true);
+  AutoSelectIdleTaskForce();
+  Frame();
+  EXPECT_EQ(taskForces.GetHorizontalScrollOffset(), -2);
+}
+
+TEST_F(PanelsTest, TaskForceThatIsScrolledOutOfSightStillTakesOrders) {
+  while (FindTaskForceStrip()->GetMaximumScroll(false) < 3) {
+    AddShip();
+    Frame();
+  }
+  Window& strip = *FindTaskForceStrip();
+  const auto isEntry = [](const auto& child) { return child->GetName() == "TFSelector"; };
+  const auto first = std::ranges::find_if(strip.GetChildren(), isEntry);
+  SelectTaskForce(u32((*first)->GetUserValue(0)), false);
+  Frame();
+  strip.SetHorizontalScrollOffset(-3);
+  EXPECT_TRUE(PressOrderButton(OrderKind::MoveTo));
 }
 
 TEST_F(PanelsTest, FullTableLeavesTheShipWhereItIs) {

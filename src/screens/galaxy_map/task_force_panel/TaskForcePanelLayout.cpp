@@ -104,6 +104,7 @@ void ShowHeaderButtons() {
   }
 }
 
+// No farther than it must.
 void ScrollToSelector(Window& strip, u32 taskForceId) {
   int count = 0;
   for (const auto& child : strip.GetChildren()) {
@@ -111,15 +112,24 @@ void ScrollToSelector(Window& strip, u32 taskForceId) {
     ++count;
     if (child->GetUserValue(0) == taskForceId) break;
   }
-  strip.SetHorizontalScrollOffset(float(-std::max(count - GetStripSlots(), 0)));
+  const int atLeft = std::min(1 - count, 0), atRight = std::min(GetStripSlots() - count, 0);
+  strip.SetHorizontalScrollOffset(std::clamp(strip.GetHorizontalScrollOffset(), float(atLeft), float(atRight)));
 }
 
 void RebuildKeepingSelection() {
   const u32 toSelect = view.taskForceToSelect, selected = toSelect ? toSelect : view.selectedTaskForce;
+  Window &taskForces = *FindTaskForceStrip(), &ships = *FindShipStrip();
+  const float taskForceScroll = taskForces.GetHorizontalScrollOffset(), shipScroll = ships.GetHorizontalScrollOffset();
   RebuildTaskForcePanel(int(pAsh->currentSector), int(pAsh->currentSubSector));
   view.selectedTaskForce = selected;
   RefreshShipList(selected);
-  if (toSelect) ScrollToSelector(*FindTaskForceStrip(), toSelect);
+  // The player's next click is meant for what he sees there.
+  taskForces.SetHorizontalScrollOffset(taskForceScroll);
+  if (toSelect) {
+    ScrollToSelector(taskForces, toSelect);
+  } else {
+    ships.SetHorizontalScrollOffset(shipScroll);
+  }
   view.taskForceToSelect = 0;
 }
 
@@ -164,8 +174,10 @@ bool GetOrdersMenuAnchor(const GuiControl& selector, Vector2& point) {
   if (!strip) return false;
   point = selector.GetPosition();
   point.x += strip->GetHorizontalScrollOffset() * strip->GetHorizontalScrollFactor();
+  // At the edge for an entry that is scrolled out of sight: it is still selected, and takes orders.
   point.x = std::min(point.x, strip->GetWidth() - view.ordersButtonWidth - float(strip->GetBorderSize()));
-  return point.x >= 0 && point.x + view.ordersButtonWidth <= strip->GetWidth();
+  point.x = std::max(point.x, 0.0f);
+  return point.x + view.ordersButtonWidth <= strip->GetWidth();
 }
 
 void RefreshOrdersMenu(bool clearPendingOrder) {
@@ -186,12 +198,18 @@ void AutoSelectIdleTaskForce() {
   const Window* strip = FindTaskForceStrip();
   if (!strip || !view.taskForcePanelWindow->IsVisible()) return;
   if (!pAsh->preferences->GetBool("Preference_AutoSelectIdleTfs")) return;
+  // None that is scrolled out of sight at the left, if there is another: the row would move.
+  float hidden = -strip->GetHorizontalScrollOffset();
+  u32 chosen = 0;
   for (const auto& child : strip->GetChildren()) {
-    const u32 id = child->GetName() == "TFSelector" ? u32(child->GetUserValue(0)) : 0;
-    if (!IsIdle(id)) continue;
-    SelectTaskForce(id, false);
-    return;
+    if (child->GetName() != "TFSelector") continue;
+    const u32 id = u32(child->GetUserValue(0));
+    const bool isHidden = hidden-- > 0;
+    if (!IsIdle(id) || (isHidden && chosen)) continue;
+    chosen = id;
+    if (!isHidden) break;
   }
+  if (chosen) SelectTaskForce(chosen, false);
 }
 
 }  // namespace galaxyMapView
