@@ -204,6 +204,8 @@ bool CombatInstance::Impl::BeginCombat(const std::vector<u32>& attackers, const 
                                        const SubSector& place, u32 attackerShip, u32 defenderShip) {
   if (IsCombatRunning() || LiveOrder().empty()) return false;
   retreatedShips.clear();
+  // The player has locked his commands onto a task force of an earlier combat.
+  tactical.tacticalFocusLock = tactical.tacticalFocusLockPending = false;
   attackerRaces = quorvex_helpers::GetShipOwnerRaces(attackers);
   defenderRaces = quorvex_helpers::GetShipOwnerRaces(defenders);
   tactical.combatLeaders[0] = quorvex_helpers::GetObjectOwner(attackerShip);

@@ -501,10 +501,12 @@ TEST_F(Combats, ASecondBattleInAYearOwesNothingToTheFirst) {
   ASSERT_TRUE(GetObjectExtension(a).GetPendingAction());
   Ship(a).weaponShots[0] = 0;
   Ship(a).movementPoints = 0;
+  tactical.tacticalFocusLock = true;
   InitViewSignals().endCombat.Emit();
 
   Begin({a}, {b});
   EXPECT_FALSE(GetObjectExtension(a).GetPendingAction()) << "it doesn't flee again";
+  EXPECT_FALSE(tactical.tacticalFocusLock) << "the player commands all his ships again";
   EXPECT_EQ(Ship(a).weaponShots[0], Ship(a).weaponShotsPerLoad[0]);
   EXPECT_GT(Ship(a).movementPoints, 0u);
   InitViewSignals().endCombat.Emit();
