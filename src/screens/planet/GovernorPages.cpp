@@ -24,7 +24,12 @@ void SetAutoBuildTemplate(int index) {
   PLANET_DEF* planet = FindPlanet(planetScreen.planetViewPlanetId);
   const auto plan = ToCode(index, ColonyPlan::None, ColonyPlan::Generic);
   if (!planet || !plan) return;
+  // What the governor has begun ends with him. An outpost's ecology isn't his affair.
+  const bool terraformed = HasGovernor(planet->automation) && DoesGovernorTerraform() &&
+                           planet->facilityLevel[Facility::Settlement] >= colonyLevel;
   planet->automation = *plan;
+  if (terraformed && !HasGovernor(*plan) && planet->environmentPolicy == EcologyPolicy::Terraform)
+    planet->environmentPolicy = EcologyPolicy::Maintain;
   RefreshColonyList();
 }
 

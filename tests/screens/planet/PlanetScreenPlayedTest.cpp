@@ -117,6 +117,14 @@ void PlayGovernor(GamePlayer& player, u32 capital) {
   player.ClickAgain();
   EXPECT_EQ(FindPlanet(capital)->automation, ColonyPlan::Research) << "another item has come under the pointer";
   player.Frames(30);
+  FindPlanet(capital)->environmentPolicy = EcologyPolicy::Terraform;
+  for (const int plan : {0, 5}) {
+    ASSERT_TRUE(player.Click(page->FindChild("ddlAutoBuildTemplate")));
+    player.Frames(30);
+    EXPECT_TRUE(player.Click(list->GetItem(plan).get()));
+    player.Frames(30);
+    EXPECT_EQ(FindPlanet(capital)->environmentPolicy, EcologyPolicy::Maintain) << "what he has begun ends with him";
+  }
   ASSERT_TRUE(player.Click(page->FindChild("btnAutoBuildSettings")));
   player.ClickAgain();
   player.Frames(20);
