@@ -1,8 +1,10 @@
 #include "fleet/task_forces/OrderCompletion.h"
 
 #include "app/CAsh.h"
+#include "fleet/task_forces/Docking.h"
 #include "fleet/task_forces/Landings.h"
 #include "fleet/task_forces/OrderSteps.h"
+#include "fleet/task_forces/PlanetActions.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
@@ -142,6 +144,24 @@ class Completion {
     if (!IsPlayers() && taskForce_.lastDockTurn + 10 < gameState.turn) return EndOrder();
     taskForce_.targetOrbit = GameRand() % 9 + 1;
     Restart(Order::Patrol);
+    if (IsPlayers() && race_ && taskForce_.lastDockTurn != gameState.turn) ServePatrol();
+  }
+
+  // The player's never ends by itself. Once a year the bases that it passes give it what others dock for.
+  void ServePatrol() {
+    const u32 now = gameState.turn, dock = CheckIfOrderToDock(*race_, id_);
+    const bool mayTakeTroops = GetTaskForceExtension(id_).troopTransferTurn < now;
+    const u32 barracks = mayTakeTroops ? CheckIfOrderToResupplySoldiers(*race_, id_) : 0;
+    if (dock || barracks) taskForce_.lastDockTurn = now;
+    for (const u32 id : TaskForceHandle(id_).GetShipIds()) {
+      OBJ_DEF& ship = *FindObject(id);
+      ship.actionTargetKind = TargetKind::Planet;
+      ship.actionTarget = barracks;
+      TrainTroopsAtTarget(id);
+      ship.actionTarget = dock;
+      RepairAtTarget(id);
+      UpgradeAtTarget(id);  // may renumber task forces
+    }
   }
 
   void ArriveInOrbit() {

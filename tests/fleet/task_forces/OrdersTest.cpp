@@ -1,4 +1,5 @@
 #include "fleet/FleetFixture.h"
+#include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/OrderSteps.h"
 #include "fleet/task_forces/PlayerOrders.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -105,6 +106,22 @@ TEST_F(Orders, AStarbaseWithColonyPodsIsRefittedWhereItStands) {
     EXPECT_FALSE(GetObjectExtension(starbase).IsRefitPending());
     EXPECT_EQ(Ship(starbase).specialKind[1], added);
   }
+}
+
+TEST_F(Orders, APatrolAtHomeGetsWhatOthersDockFor) {
+  const u32 home = Player().GetCapitalPlanet();
+  FindPlanet(home)->defenceLevel[Defence::Barracks] = 1;
+  const u32 ship = MakeShip(Player().raceId, ShipType::Cruiser, PlanetCentre(home));
+  Ship(ship).specialKind[0] = Special::FighterBays;
+  Ship(ship).specialKind[1] = Special::TroopPods;
+  Ship(ship).specialStatus[0] = Ship(ship).specialStatus[1] = ComponentState::Working;
+  Ship(ship).fighters = Ship(ship).soldiers = Ship(ship).coreLevel[CoreSlot::Armor] = 0;
+  SetTaskForcePatrolOrder(Ship(ship).taskForceId, Ship(ship).sector, Ship(ship).subSector);
+  for (int turn = 0; turn < 2; ++turn) PlayTurn(*game);
+  EXPECT_EQ(quorvex_helpers::CheckIfShipNeedsFighters(ship), 0);
+  EXPECT_GT(Ship(ship).soldiers, 0u);
+  EXPECT_GT(Ship(ship).coreLevel[CoreSlot::Armor], 0u);
+  EXPECT_EQ(ForceOf(ship).order, Order::Patrol);
 }
 
 TEST_F(Orders, AnUnknownOrderOrRoleHarmsNobody) {
