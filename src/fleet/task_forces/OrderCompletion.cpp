@@ -1,6 +1,7 @@
 #include "fleet/task_forces/OrderCompletion.h"
 
 #include "app/CAsh.h"
+#include "fleet/combat/CombatQueries.h"
 #include "fleet/task_forces/Docking.h"
 #include "fleet/task_forces/Landings.h"
 #include "fleet/task_forces/OrderSteps.h"
@@ -144,7 +145,7 @@ class Completion {
     if (!IsPlayers() && taskForce_.lastDockTurn + 10 < gameState.turn) return EndOrder();
     taskForce_.targetOrbit = GameRand() % 9 + 1;
     Restart(Order::Patrol);
-    if (IsPlayers() && race_ && taskForce_.lastDockTurn != gameState.turn) ServePatrol();
+    if (IsPlayers() && race_ && taskForce_.lastDockTurn != gameState.turn && !IsCombatRunning()) ServePatrol();
   }
 
   // The player's never ends by itself. Once a year the bases that it passes give it what others dock for.

@@ -5,6 +5,7 @@
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
+#include "foundation/Signals.h"
 
 namespace {
 
@@ -122,6 +123,19 @@ TEST_F(Orders, APatrolAtHomeGetsWhatOthersDockFor) {
   EXPECT_GT(Ship(ship).soldiers, 0u);
   EXPECT_GT(Ship(ship).coreLevel[CoreSlot::Armor], 0u);
   EXPECT_EQ(ForceOf(ship).order, Order::Patrol);
+}
+
+TEST_F(Orders, NobodyServesAPatrolInABattle) {
+  const GalaxyPoint home = PlanetCentre(Player().GetCapitalPlanet());
+  const u32 ship = MakeShip(Player().raceId, ShipType::Cruiser, home),
+            enemy = MakeShip(computerRaces[0], ShipType::Scout, home);
+  SetTaskForcePatrolOrder(Ship(ship).taskForceId, Ship(ship).sector, Ship(ship).subSector);
+  Ship(ship).coreLevel[CoreSlot::Armor] = Ship(ship).scanRange = 0;  // it sees nobody to fight
+  InitViewSignals().startCombat.Emit({ship}, {enemy}, SubSector(Ship(ship).sector, Ship(ship).subSector), ship, enemy);
+  ForceOf(ship).orderStep = 2;
+  UpdateTaskforceAction(ship);
+  EXPECT_EQ(ForceOf(ship).orderStep, 0u) << "the patrol hasn't begun anew";
+  EXPECT_EQ(Ship(ship).coreLevel[CoreSlot::Armor], 0u);
 }
 
 TEST_F(Orders, AnUnknownOrderOrRoleHarmsNobody) {
