@@ -155,13 +155,14 @@ class Completion {
     const u32 barracks = mayTakeTroops ? CheckIfOrderToResupplySoldiers(*race_, id_) : 0;
     if (dock || barracks) taskForce_.lastDockTurn = now;
     for (const u32 id : TaskForceHandle(id_).GetShipIds()) {
-      OBJ_DEF& ship = *FindObject(id);
-      ship.actionTargetKind = TargetKind::Planet;
-      ship.actionTarget = barracks;
+      OBJ_DEF* ship = FindLiveObject(id);
+      if (!ship) continue;
+      ship->actionTargetKind = TargetKind::Planet;
+      ship->actionTarget = barracks;
       TrainTroopsAtTarget(id);
-      ship.actionTarget = dock;
+      ship->actionTarget = dock;
       RepairAtTarget(id);
-      UpgradeAtTarget(id);  // may renumber task forces
+      UpgradeAtTarget(id);  // calls squadrons home, which renumbers task forces, and scripts hear of it
     }
   }
 
