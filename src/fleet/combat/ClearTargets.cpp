@@ -9,6 +9,7 @@
 #include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "galaxy/GameState.h"
+#include "galaxy/PlanetQueries.h"
 #include "galaxy/Races.h"
 #include "race/CRace.h"
 
@@ -28,8 +29,10 @@ void CallOffFights(Test isMeant) {
   }
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     OBJ_DEF* missile = FindLiveObject(id);
-    if (!missile || missile->shipType != ShipType::Missile || missile->actionTargetKind != TargetKind::Object) continue;
-    if (isMeant(int(missile->owner), missile->actionTarget)) missile->order = ShipAction::Expire;
+    if (!missile || missile->shipType != ShipType::Missile || missile->actionTargetKind == TargetKind::Star) continue;
+    const bool isForColony = missile->actionTargetKind == TargetKind::Planet;
+    const u32 targetId = isForColony ? GetPlanetObjectId(missile->actionTarget) : missile->actionTarget;
+    if (isMeant(int(missile->owner), targetId)) missile->order = ShipAction::Expire;
   }
 }
 

@@ -150,7 +150,11 @@ TEST_F(EngagementRules, NobodyFightsOnAgainstAPartnerOrAFriendsNewColony) {
     std::function<void()> happen;
   } cases[] = {{"an armistice", prey, [&] { game->ClearHostileTargets(us, them); }},
                {"an alliance", prey, [&] { game->races[us]->RelationsChange(them, Relation::Alliance); }},
-               {"a system given to a friend", guns, [&] { game->TransferColony(them, colony, third); }}};
+               {"a system given to a friend", guns, [&] {
+                  ASSERT_TRUE(game->LaunchMissile(hunter, WeaponTech::NuclearMissiles, 1, Mount::Regular, 1, colony,
+                                                  TargetKind::Planet, false));
+                  game->TransferColony(them, colony, third);
+                }}};
   for (const auto& [what, target, happen] : cases) {
     ASSERT_EQ(game->EngageTarget(hunter, target), EngageResult::EngagedNow) << what;
     happen();
@@ -158,6 +162,7 @@ TEST_F(EngagementRules, NobodyFightsOnAgainstAPartnerOrAFriendsNewColony) {
     SetRelation(us, them, Relation::AtWar);
   }
   EXPECT_EQ(Ship(guns).provocation[us], 0);
+  EXPECT_EQ(Ship(gameState.objectCount).order, ShipAction::Expire) << "a missile on its way";
 }
 
 TEST_F(EngagementRules, ShipsWithoutArmsGoOnWithTheirOrders) {
