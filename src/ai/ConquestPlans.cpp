@@ -129,7 +129,7 @@ std::optional<u32> GetLeastWorth(const CRace& other) {
   return difficulty ? std::optional(byDifficulty[difficulty]) : std::nullopt;
 }
 
-// A system, or everything when the capital lies in it.
+// A system, or everything when the capital lies in it or it is the last one.
 void PlanSurrenderDemand(BaseSituationPlan& plan, const Situation& situation, u32 systemId) {
   const bool outlying = situation.Own().CheckForAnyAvailableSystems(systemId, situation.otherRace);
   AiDialogOption option =
