@@ -34,13 +34,12 @@ bool MayLand(int race, int owner) {
 }
 
 // A combat for something else in the system may have drawn them away since they arrived. Who was stopped on the way
-// has the same aim, but stays where it is.
+// has the same aim, but stays where it is. Computer races have given the order anew by now.
 void LandWhoWasMoved(int race, u32 planetId) {
   for (const u32 id : TaskForcesOf(race)) {
-    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
-    const bool hasArrived = GetTaskForceExtension(id).arrivalTurn == gameState.turn;
-    if (hasArrived && IsAimedAt(taskForce, planetId) && IsAwaitingLanding(taskForce))
-      quorvex_helpers::LandTroops(planetId, id);
+    const TaskForceExtension& arrival = GetTaskForceExtension(id);
+    const bool hasArrived = arrival.arrivalTurn == gameState.turn && arrival.arrivalPlanet == planetId;
+    if (hasArrived && GetLandingPlanet(*FindTaskForce(id)) == planetId) quorvex_helpers::LandTroops(planetId, id);
   }
 }
 
@@ -71,7 +70,9 @@ void AwaitLanding(u32 taskForceId) {
   const TASKFORCE_DEF& taskForce = *FindTaskForce(taskForceId);
   const u32 troops = CountGroundTroops(nullptr, TaskForceHandle(taskForceId).GetShipIds(), false, {});
   if (PLANET_DEF* planet = FindPlanet(taskForce.targetId)) planet->pendingTroops[taskForce.owner] += troops;
-  GetTaskForceExtension(taskForceId).arrivalTurn = gameState.turn;
+  TaskForceExtension& arrival = GetTaskForceExtension(taskForceId);
+  arrival.arrivalPlanet = taskForce.targetId;
+  arrival.arrivalTurn = gameState.turn;
   SetTaskForceOrder(taskForceId, 0, FindRace(int(taskForce.owner)), Order::Stop, 0);
   if (!troops) ReportAwaitingOrders(taskForceId);  // it has lost its transports on the way
 }

@@ -21,8 +21,8 @@ struct TaskForceExtension {
   u32 troopTransferTurn = 0;  // no automatic transfer of troops before this turn
   u32 troopSupplyPlanet = 0;  // filled up with troops there during this turn
   u32 fighterSupplyPlanet = 0;
-  u32 arrivalTurn = 0;      // at the planet that it invades; of no use after the turn, so it isn't saved
-  std::string displayName;  // given by a quest
+  u32 arrivalPlanet = 0, arrivalTurn = 0;       // where it invades; of no use after the turn, so it isn't saved
+  std::string displayName;                      // given by a quest
   std::array<std::bitset<100>, 6> supplyRange;  // by sector, then sub-sector
 
   bool IsInSupplyRange(int sector, int subSector) const;

@@ -69,19 +69,28 @@ TEST_F(Troops, LandBesideAlliesOnlyToFightTheirOwnEnemy) {
 
 TEST_F(Troops, LandThoughACombatHasMovedTheirShipsSinceTheyArrived) {
   const GalaxyPoint there = PlanetCentre(planet);
-  const u32 ship = MakeTransport(us, there, 5000), stopped = MakeTransport(us, InEmptyCell(300, 300), 3000);
-  for (const u32 id : {ship, stopped})
-    SetTaskForceOrder(Ship(id).taskForceId, planet, game->races[us], Order::InvadePlanet, TargetKind::Planet);
+  const u32 ship = MakeTransport(us, there, 5000), sentAgain = MakeTransport(us, there, 700);
+  const u32 stopped = MakeTransport(us, InEmptyCell(300, 300), 3000);
+  const u32 elsewhere = MakeTransport(us, InEmptyCell(600, 300), 2000);
+  const auto sendTo = [&](u32 id, u32 target) {
+    SetTaskForceOrder(Ship(id).taskForceId, target, game->races[us], Order::InvadePlanet, TargetKind::Planet);
+  };
+  for (const u32 id : {ship, sentAgain, stopped}) sendTo(id, planet);
+  sendTo(elsewhere, game->races[ally]->capitalPlanet);
   SetTaskForceOrder(Ship(stopped).taskForceId, 0, game->races[us], Order::Stop, 0);
-  AwaitLanding(Ship(ship).taskForceId);
-  game->SetShipPosition(ship, there.x + 200, there.y);
-  ASSERT_FALSE(game->IsShipInOrbit(planet, ship, true));
+  for (const u32 id : {ship, sentAgain, elsewhere}) AwaitLanding(Ship(id).taskForceId);
+  for (const u32 id : {ship, sentAgain}) {
+    game->SetShipPosition(id, there.x + 200, there.y);
+    ASSERT_FALSE(game->IsShipInOrbit(planet, id, true));
+  }
+  for (const u32 id : {sentAgain, elsewhere}) sendTo(id, planet);  // as computer races do at the end of the year
   LandWaitingTroops(us, planet);
-  EXPECT_EQ(FindPlanet(planet)->troops[us], 5000u);
-  EXPECT_EQ(Ship(ship).soldiers, 0u);
+  EXPECT_EQ(FindPlanet(planet)->troops[us], 5700u);
+  EXPECT_EQ(Ship(ship).soldiers + Ship(sentAgain).soldiers, 0u);
   EXPECT_EQ(Ship(stopped).soldiers, 3000u) << "it was stopped on the way";
+  EXPECT_EQ(Ship(elsewhere).soldiers, 2000u) << "it has yet to come";
   quorvex_helpers::WithdrawTroops(us, planet);
-  EXPECT_EQ(Ship(ship).soldiers, 5000u) << "they go back where they came from";
+  EXPECT_EQ(Ship(ship).soldiers + Ship(sentAgain).soldiers, 5700u) << "they go back where they came from";
 }
 
 TEST_F(Troops, StayAboardWhenNobodyIsLeftToFight) {
