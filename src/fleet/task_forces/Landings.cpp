@@ -34,12 +34,18 @@ bool MayLand(int race, int owner) {
 }
 
 // A combat for something else in the system may have drawn them away since they arrived. Who was stopped on the way
-// has the same aim, but stays where it is. Computer races have given the order anew by now.
+// has the same aim, but stays where it is. So do those whose order has ended there with the loss of their lead ship.
+// Computer races have given the order anew by now.
 void LandWhoWasMoved(int race, u32 planetId) {
+  const auto isInSystem = [system = CellOfPlanet(planetId)](const OBJ_DEF& ship) {
+    return GalaxyCell{ship.sector, ship.subSector} == system;
+  };
   for (const u32 id : TaskForcesOf(race)) {
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
     const TaskForceExtension& arrival = GetTaskForceExtension(id);
     const bool hasArrived = arrival.arrivalTurn == gameState.turn && arrival.arrivalPlanet == planetId;
-    if (hasArrived && GetLandingPlanet(*FindTaskForce(id)) == planetId) quorvex_helpers::LandTroops(planetId, id);
+    if (hasArrived && GetLandingPlanet(taskForce) == planetId && HasShipThat(taskForce, isInSystem))
+      quorvex_helpers::LandTroops(planetId, id);
   }
 }
 

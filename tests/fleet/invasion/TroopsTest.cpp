@@ -72,13 +72,14 @@ TEST_F(Troops, LandThoughACombatHasMovedTheirShipsSinceTheyArrived) {
   const u32 ship = MakeTransport(us, there, 5000), sentAgain = MakeTransport(us, there, 700);
   const u32 stopped = MakeTransport(us, InEmptyCell(300, 300), 3000);
   const u32 elsewhere = MakeTransport(us, InEmptyCell(600, 300), 2000);
+  const u32 leaderless = MakeTransport(us, InEmptyCell(900, 300), 1000);
   const auto sendTo = [&](u32 id, u32 target) {
     SetTaskForceOrder(Ship(id).taskForceId, target, game->races[us], Order::InvadePlanet, TargetKind::Planet);
   };
-  for (const u32 id : {ship, sentAgain, stopped}) sendTo(id, planet);
+  for (const u32 id : {ship, sentAgain, stopped, leaderless}) sendTo(id, planet);
   sendTo(elsewhere, game->races[ally]->capitalPlanet);
   SetTaskForceOrder(Ship(stopped).taskForceId, 0, game->races[us], Order::Stop, 0);
-  for (const u32 id : {ship, sentAgain, elsewhere}) AwaitLanding(Ship(id).taskForceId);
+  for (const u32 id : {ship, sentAgain, elsewhere, leaderless}) AwaitLanding(Ship(id).taskForceId);
   for (const u32 id : {ship, sentAgain}) {
     game->SetShipPosition(id, there.x + 200, there.y);
     ASSERT_FALSE(game->IsShipInOrbit(planet, id, true));
@@ -89,6 +90,7 @@ TEST_F(Troops, LandThoughACombatHasMovedTheirShipsSinceTheyArrived) {
   EXPECT_EQ(Ship(ship).soldiers + Ship(sentAgain).soldiers, 0u);
   EXPECT_EQ(Ship(stopped).soldiers, 3000u) << "it was stopped on the way";
   EXPECT_EQ(Ship(elsewhere).soldiers, 2000u) << "it has yet to come";
+  EXPECT_EQ(Ship(leaderless).soldiers, 1000u) << "its order has ended on the way";
   quorvex_helpers::WithdrawTroops(us, planet);
   EXPECT_EQ(Ship(ship).soldiers + Ship(sentAgain).soldiers, 5700u) << "they go back where they came from";
 }
