@@ -68,6 +68,18 @@ bool IsAttackPointless(const CombatantGroup& group) {
   return SumStrength(ships) <= 0 && !canLand;
 }
 
+std::vector<u32> FindBombers(const std::vector<u32>& ships, int race) {
+  return ShipDataSource(ships)
+      .Where(ship_filters::OwnedByRace(race))
+      .Where(ship_filters::HasTaskforceOrderIn({Order::DestroyColony}))
+      .Execute();
+}
+
+bool IsToBeDestroyed(const CombatantGroup& group) {
+  const std::vector<u32> attackers = quorvex_helpers::ObjectIdsToShipIds(group.attackers);
+  return ship_filters::IsTargetedByAny(FindBombers(attackers, GetPlayerId()))(group.defenderShip);
+}
+
 // Whether the player has sent soldiers to land on the colony. When it holds out for the year their order ends, and only
 // their aim is left.
 bool IsToBeInvaded(const CombatantGroup& group) {
@@ -307,11 +319,7 @@ bool CombatDirector::Impl::CheckPlanets(int race, int other, Engagement& engagem
     targets = {taskForce->targetId};
   }
   // Whichever ship leads, the colonies that the race has ordered to destroy come first.
-  const std::vector<u32> bombers = ShipDataSource(engagement.attackingShips)
-                                       .Where(ship_filters::OwnedByRace(race))
-                                       .Where(ship_filters::HasTaskforceOrderIn({Order::DestroyColony}))
-                                       .Execute();
-  std::ranges::stable_partition(targets, ship_filters::IsTargetedByAny(bombers));
+  std::ranges::stable_partition(targets, ship_filters::IsTargetedByAny(FindBombers(engagement.attackingShips, race)));
   for (const u32 target : targets) {
     AddPlanetGroup(engagement, other, where, target);
     const OBJ_DEF& object = *FindObject(target);
@@ -376,13 +384,14 @@ bool CombatDirector::Impl::StartCombat(const CombatantGroup& group) {
 }
 
 // The player is first asked about the first of them: it must be no friend while there is an enemy, and no neighbour of
-// the colony that he means.
+// the colony that he means. Who is sent to destroy one would also destroy the one that his soldiers are sent to.
 void CombatDirector::Impl::SortPendingGroups() {
   const auto rank = [](const CombatantGroup& group) {
     const Relation relation =
         quorvex_helpers::GetPlayersRelationTo(quorvex_helpers::GetObjectOwner(group.defenderShip), group.defenderShip);
     // Below an alliance they have hardly met.
-    return std::pair(relation < Relation::Alliance ? Relation::Neutral : relation, IsToBeInvaded(group));
+    return std::tuple(relation < Relation::Alliance ? Relation::Neutral : relation, IsToBeDestroyed(group),
+                      IsToBeInvaded(group));
   };
   std::ranges::stable_sort(pendingGroups, std::greater{}, rank);
 }

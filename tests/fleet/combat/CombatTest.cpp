@@ -49,6 +49,28 @@ class Combats : public BattleFixture {
                                        defenders.front());
   }
 
+  // All its planets become the race's. The objects that stand for them.
+  std::vector<u32> SettleHomeSystem(int race) {
+    std::vector<u32> colonies;
+    for (const u32 id : PlanetsOf(*FindStar(FindPlanet(game->races[race]->GetCapitalPlanet())->starId))) {
+      if (FindPlanet(id)->owner == -1) game->ColonizePlanet(id, race);
+      colonies.push_back(FindPlanet(id)->planetObjectId);
+    }
+    EXPECT_GT(colonies.size(), 1u);
+    return colonies;
+  }
+
+  // The first of them leads.
+  std::vector<u32> SendTo(u32 colony, int race, const std::vector<ShipType>& types) {
+    std::vector<u32> ships;
+    for (const ShipType type : types) {
+      ships.push_back(Create(MakeDesign(race, type)));
+      game->SetShipPosition(ships.back(), Ship(colony).positionX + 20, Ship(colony).positionY);
+      game->FireArriveAtSector(ships.back());
+    }
+    return ships;
+  }
+
   CombatResults Results() {
     CombatResults results;
     InitViewSignals().combatResults.Emit(results);
@@ -400,20 +422,8 @@ TEST_F(Combats, ThePlayerIsAskedAboutHisEnemiesBeforeHisFriends) {
 TEST_F(Combats, ThePlayerIsAskedFirstAboutTheColonyThatHisShipsAreSentTo) {
   const int player = int(game->playerRaceId);
   SetRelation(player, blue, Relation::AtWar);
-  const PLANET_DEF& home = *FindPlanet(game->races[blue]->GetCapitalPlanet());
-  std::vector<u32> colonies;
-  for (const u32 id : PlanetsOf(*FindStar(home.starId))) {
-    if (FindPlanet(id)->owner == -1) game->ColonizePlanet(id, blue);
-    colonies.push_back(FindPlanet(id)->planetObjectId);
-  }
-  ASSERT_GT(colonies.size(), 1u);
-  const GalaxyPoint at = PositionOf(Ship(home.planetObjectId));
-  std::vector<u32> ships;
-  for (const ShipType type : {ShipType::Transport, ShipType::Cruiser}) {  // the older one leads
-    ships.push_back(Create(MakeDesign(player, type)));
-    game->SetShipPosition(ships.back(), at.x + 20, at.y);
-    game->FireArriveAtSector(ships.back());
-  }
+  const std::vector<u32> colonies = SettleHomeSystem(blue);
+  const std::vector<u32> ships = SendTo(colonies[0], player, {ShipType::Transport, ShipType::Cruiser});
   Ship(ships[0]).soldiers = 4000;
   const auto& groups = *InitViewSignals().pendingGroupsQuery.CallFirstSlot().value;
   game->door = std::make_unique<WatchedDoor>();
@@ -421,8 +431,9 @@ TEST_F(Combats, ThePlayerIsAskedFirstAboutTheColonyThatHisShipsAreSentTo) {
     for (const u32 colony : colonies) {
       SetTaskForceOrder(Ship(ships[1]).taskForceId, colony, &Player(), bombs ? Order::DestroyColony : Order::Stop,
                         TargetKind::Object);
-      SetTaskForceOrder(Ship(ships[0]).taskForceId, Ship(colony).planetId, &Player(),
-                        bombs ? Order::Stop : Order::InvadePlanet, TargetKind::Planet);
+      const u32 neighbour = colonies[colonies[0] == colony];  // the bombers would destroy it, too
+      SetTaskForceOrder(Ship(ships[0]).taskForceId, Ship(bombs ? neighbour : colony).planetId, &Player(),
+                        Order::InvadePlanet, TargetKind::Planet);
       for (const int year : {1, 2}) {
         InitAppSignals().turnStarted.Emit(gameState.turn);
         ScanGalaxy();
@@ -432,6 +443,20 @@ TEST_F(Combats, ThePlayerIsAskedFirstAboutTheColonyThatHisShipsAreSentTo) {
         SetTaskForceOrder(Ship(ships[0]).taskForceId, 0, &Player(), Order::Stop, 0);
       }
     }
+  }
+}
+
+TEST_F(Combats, AComputerRaceAttacksTheColonyThatItIsToDestroy) {
+  const std::vector<u32> colonies = SettleHomeSystem(blue);
+  const u32 bomber = SendTo(colonies[0], red, std::vector(9, ShipType::Cruiser)).back();
+  const auto& groups = *InitViewSignals().pendingGroupsQuery.CallFirstSlot().value;
+  for (const u32 colony : colonies) {
+    SetTaskForceOrder(Ship(bomber).taskForceId, colony, game->races[red], Order::DestroyColony, TargetKind::Object);
+    InitAppSignals().turnStarted.Emit(gameState.turn);
+    ScanGalaxy();
+    ASSERT_TRUE(IsCombatRunning());
+    EXPECT_EQ(groups.back().defenderShip, colony);
+    InitViewSignals().endCombat.Emit();
   }
 }
 
