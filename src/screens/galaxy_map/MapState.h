@@ -43,6 +43,7 @@ struct MapState {
   bool orderTargeting = false;               // a movement order shows its path to the pointer
   std::shared_ptr<GuiControl> pickedUpShip;  // entry of the task force panel; its user value 0 is the ship's id
   u32 taskForceToSelect = 0;                 // the panel selects it when it is rebuilt next
+  float shipScroll = 0;                      // of the selected task force's ships; others may show for a moment
   std::vector<std::string> commandMessages;  // why the last command was refused
   std::vector<MapNotice> mapNotices;
   OrderKind lastAcceptedOrder = OrderKind::None;  // shown as a confirmation

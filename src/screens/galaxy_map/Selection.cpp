@@ -46,6 +46,7 @@ void FollowTaskForceIds() {
 void ResetSelection() {
   view.orderTargeting = false;
   view.selectedTaskForce = 0;
+  view.shipScroll = 0;
   view.pendingOrder = OrderKind::None;
   if (!view.taskForcePanelHeader) return;
   view.orderFeedbackOpacity = view.orderFeedbackHold = 0;

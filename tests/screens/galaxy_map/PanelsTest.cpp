@@ -297,11 +297,26 @@ TEST_F(PanelsTest, RegroupingKeepsInSightWhatThePlayerHasScrolledTo) {
   for (const auto& child : taskForces.GetChildren()) {
     if (child->GetName() == "TFSelector") entries.push_back(u32(child->GetUserValue(0)));
   }
+
+  // Meanwhile the row shows the ships of the task force that gets this one.
+  const u32 carried = FindTaskForce(TaskForceOf(fleet))->ships[4];
+  PointAt(Panel(), *Ship(carried));
+  Press(Panel(), true);
+  PointAt(Panel(), Selector(entries[4]));
+  Press(Panel(), false);
+  Frame();
+  EXPECT_EQ(TaskForceOf(carried), entries[4]);
+  EXPECT_EQ(ships.GetHorizontalScrollOffset(), -1) << "eight are left, and seven fit";
+  PointAt(Panel(), *ships.GetScrollArrow2());
+  EXPECT_TRUE(Panel().OnLeftButton(cursorX, cursorY, true, false)) << "the map behind it would take the click";
+
   for (const auto& [entry, scroll] : {std::pair{4, -3}, {1, -1}, {8, -2}}) {
     SelectTaskForce(entries[std::size_t(entry)], false);
     Frame();
     EXPECT_EQ(taskForces.GetHorizontalScrollOffset(), scroll) << entry;
   }
+  PointAt(Panel(), *ships.GetScrollArrow2());
+  EXPECT_FALSE(Panel().OnLeftButton(cursorX, cursorY, true, false)) << "a single ship has no arrows beside it";
   game->preferences->SetBool("Preference_AutoSelectIdleTfs", true);
   AutoSelectIdleTaskForce();
   Frame();

@@ -59,8 +59,7 @@ void RefreshShipList(u32 taskForceId) {
   const Window* taskForces = FindTaskForceStrip();
   Window* strip = FindShipStrip();
   if (!taskForces || !strip) return;
-  const bool isSame = !strip->GetChildren().empty() && view.selectedTaskForce == taskForceId;
-  const float scroll = isSame ? strip->GetHorizontalScrollOffset() : 0;
+  strip->SetValueChangedCallback(nullptr);  // only what the player scrolls is heard
   strip->RemoveAllChildren();
   if (taskForceId == 0 || view.pendingOrder != OrderKind::None) return;
   FillShips(*strip, taskForceId);
@@ -70,7 +69,10 @@ void RefreshShipList(u32 taskForceId) {
   strip->SetBorderColour(taskForces->GetBorderColour());
   strip->SetBorderOpacity(0);
   LayoutShipList();
-  strip->SetHorizontalScrollOffset(scroll);
+  // An arrow that can scroll no farther lets a click through, and behind it lies the map.
+  const bool hasArrows = strip->GetMaximumScroll(false) > 0;
+  strip->SetMouseButtonCallback(hasArrows ? GenericClickCallback() : HeldCallback());
+  strip->SetHorizontalScrollOffset(taskForceId == view.selectedTaskForce ? view.shipScroll : 0);
   strip->SetValueChangedCallback(&ShipScrollingCallback::instance);
 }
 

@@ -4,6 +4,7 @@
 #include "foundation/Geometry.h"
 #include "galaxy/GameState.h"
 #include "gui/GuiContext.h"
+#include "gui/Window.h"
 #include "gui/controls/ImageButton.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/Selection.h"
@@ -158,7 +159,8 @@ bool TaskforceScrollingCallback::operator()(GuiControl*, u32) {
   return true;
 }
 
-bool ShipScrollingCallback::operator()(GuiControl*, u32) {
+bool ShipScrollingCallback::operator()(GuiControl* strip, u32) {
+  view.shipScroll = static_cast<const Window*>(strip)->GetHorizontalScrollOffset();
   guiContext.PlaySound("uiMouseWheelScroll");
   return true;
 }

@@ -163,6 +163,7 @@ static std::shared_ptr<Label> MakeCountLabel(u32 taskForceId) {
 static void FillStrip(Window& strip, int sector, int subSector) {
   RevertEditBelow(strip);  // the name that is edited goes with the rest
   if (view.pendingOrder == OrderKind::Rename) view.pendingOrder = OrderKind::None;
+  strip.SetValueChangedCallback(nullptr);
   strip.RemoveAllChildren();
   for (const TASKFORCE_DEF* taskForce : CollectTaskForces(sector, subSector)) {
     const OBJ_DEF* lead = FindObject(taskForce->ships[0]);

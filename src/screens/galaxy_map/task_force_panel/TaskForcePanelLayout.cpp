@@ -14,6 +14,7 @@
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/task_force_panel/ShipStrip.h"
 #include "screens/galaxy_map/task_force_panel/StripEntries.h"
+#include "screens/galaxy_map/task_force_panel/TaskForceClicks.h"
 #include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
 #include "screens/galaxy_map/windows/PanelPlaces.h"
@@ -118,18 +119,17 @@ void ScrollToSelector(Window& strip, u32 taskForceId) {
 
 void RebuildKeepingSelection() {
   const u32 toSelect = view.taskForceToSelect, selected = toSelect ? toSelect : view.selectedTaskForce;
-  Window &taskForces = *FindTaskForceStrip(), &ships = *FindShipStrip();
-  const float taskForceScroll = taskForces.GetHorizontalScrollOffset(), shipScroll = ships.GetHorizontalScrollOffset();
+  if (selected != view.selectedTaskForce) view.shipScroll = 0;
+  Window& taskForces = *FindTaskForceStrip();
+  const float scroll = taskForces.GetHorizontalScrollOffset();
   RebuildTaskForcePanel(int(pAsh->currentSector), int(pAsh->currentSubSector));
   view.selectedTaskForce = selected;
   RefreshShipList(selected);
-  // The player's next click is meant for what he sees there.
-  taskForces.SetHorizontalScrollOffset(taskForceScroll);
-  if (toSelect) {
-    ScrollToSelector(taskForces, toSelect);
-  } else {
-    ships.SetHorizontalScrollOffset(shipScroll);
-  }
+  // The player's next click is meant for what he sees there. Only what he scrolls himself is heard.
+  taskForces.SetValueChangedCallback(nullptr);
+  taskForces.SetHorizontalScrollOffset(scroll);
+  if (toSelect) ScrollToSelector(taskForces, toSelect);
+  taskForces.SetValueChangedCallback(&TaskforceScrollingCallback::instance);
   view.taskForceToSelect = 0;
 }
 
