@@ -177,8 +177,8 @@ void CustomizeRaceLButtonUp(CAsh& game, const PointerPlace& place) {
   }
 }
 
-void CustomizeRaceKeyDown(CAsh& game, Key key, u32) {
-  if (key == Key::Escape && !game.textEntry.textEntryActive) Leave(game, false);
+void CustomizeRaceKeyDown(CAsh& game, Key key, u32 flags) {
+  if (key == Key::Escape && !IsKeyRepeat(flags) && !game.textEntry.textEntryActive) Leave(game, false);
 }
 
 void CommitCustomizeRaceName(CAsh& game, const std::string& text) {

@@ -343,8 +343,8 @@ void RegisterNewGameScreen() {
   screen.frame = NewGameViewUpdate;
   screen.leftDown = screen.leftDoubleClick = [](CAsh&, const PointerPlace&) { pressArmed = true; };
   screen.leftUp = NewGameLButtonUp;
-  screen.keyDown = [](CAsh& game, Key key, u32) {
-    if (key == Key::Escape) LeaveToMenu(game);
+  screen.keyDown = [](CAsh& game, Key key, u32 flags) {
+    if (key == Key::Escape && !IsKeyRepeat(flags)) LeaveToMenu(game);
   };
 }
 

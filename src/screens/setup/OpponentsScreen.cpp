@@ -276,8 +276,8 @@ void RegisterOpponentsScreen() {
   screen.frame = OpponentsViewUpdate;
   screen.leftDown = screen.leftDoubleClick = [](CAsh&, const PointerPlace&) { pressArmed = true; };
   screen.leftUp = OpponentsLButtonUp;
-  screen.keyDown = [](CAsh& game, Key key, u32) {
-    if (key == Key::Escape && !game.textEntry.textEntryActive) Leave(game);
+  screen.keyDown = [](CAsh& game, Key key, u32 flags) {
+    if (key == Key::Escape && !IsKeyRepeat(flags) && !game.textEntry.textEntryActive) Leave(game);
   };
   screen.character = [](CAsh& game, char16_t character, u32) { game.TextEntryOnChar(character); };
   GetTextEntryTargets()[Screen::Opponents] = CommitOpponentName;

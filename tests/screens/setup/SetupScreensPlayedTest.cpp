@@ -90,7 +90,9 @@ TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
       player.Screenshot(feeling == Relation::Neutral ? "game_options" : "only_allies");
     }
     EXPECT_THAT(pAsh->GetMessageOverlay()->text, testing::StartsWith("You have only allies"));
-    player.Run([] { ManagedInterface::Instance()->Hide(0); });
+    player.Hold(SDLK_ESCAPE, 20);
+    EXPECT_FALSE(ManagedInterface::Instance()->IsVisible());
+    ASSERT_EQ(currentScreenId, Screen::NewGame) << "the key has only closed the options";
     // Only the Humans have a tutorial, which brings the missions with it. These know the others by their own names.
     raceDefinitions[std::size_t(race)].startingRelations[humanRace] = Relation::Alliance;
     for (const int leader : {ruzoruvRace, humanRace}) {
