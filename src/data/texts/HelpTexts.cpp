@@ -94,10 +94,10 @@ constexpr DefaultText screenHelpTextEnglish[] = {
     {HelpTopic::TechResearch,
      "Your scientists work in six fields. Click on a field to make it the focus of your research. It then receives "
      "half of all research points, and the others share the rest.``Click on a technology to study it before the "
-     "others in its field. It stays first up to level 10, for centuries: when it has been found, choose another. A "
-     "technology that has been researched completely needs a breakthrough, which may take a few years. After that, "
-     "each refinement makes it better, up to level 10.``Click on a technology with the right mouse button to read "
-     "everything about it." ABOUT_MARKS},
+     "others in its field. A technology that has been researched completely needs a breakthrough, which may take a "
+     "few years. After that, each refinement makes it better, up to level 10. This takes centuries, and your choice "
+     "doesn't change by itself: after the breakthrough, choose another technology.``Click on a technology with the "
+     "right mouse button to read everything about it." ABOUT_MARKS},
     {HelpTopic::TacticalCombat,
      "Without a fight, rest the pointer on things to see what they are, and click to go back.``Ships act in the order "
      "of their initiative. When it is the turn of one of yours, the battle waits for you. Click on an enemy to attack "
@@ -110,12 +110,13 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "never makes your ships retreat. Z makes it run faster, and CTRL+Z skips to the end." ABOUT_MARKS},
     {HelpTopic::ShipDesign,
      "Here you design your ships and stations. Choose a class and one of its four designs at the top. Click on a slot "
-     "of the ship, then on a part in one of the lists to install it there. DELETE removes it.``Every part takes up "
-     "space and needs power. Neither may be negative when you save the design. Light weapons fire in all directions, "
-     "but harm no colonies. Heavy ones reach farther and hit harder, but only on one side.``Saved designs apply to "
-     "new ships. New weapons, engines and armor don't come into your designs by themselves: put them in on the design "
-     "screen. Press Refit to bring the ships that you already have up to date. This needs a starbase or shipyards. "
-     "Old weapons and special systems are taken out at once, the new parts come one or two a year." ABOUT_MARKS},
+     "of the ship, then on a part in one of the lists to install it there. To remove it, click on its slot and press "
+     "DELETE.``Every part takes up space and needs power. Neither may be negative when you save the design. Light "
+     "beams fire in all directions, but harm no colonies. Regular and heavy ones cover only one side, but reach "
+     "farther and hit harder.``Saved designs apply to new ships. New weapons, engines and armor don't come into your "
+     "designs by themselves: put them in on the design screen. Press Refit to bring the ships that you already have up "
+     "to date. This needs a starbase or shipyards. Old weapons and special systems are taken out at once, the new "
+     "parts come one or two a year." ABOUT_MARKS},
     {HelpTopic::Stats,
      "The chart compares the races that you know, year by year. Choose a score from the list to see another "
      "chart.``A strong economy with a weak fleet invites visitors. Look here from time to time to see who is catching "
