@@ -187,24 +187,30 @@ bool IsDanger(u32 shipId, const OBJ_DEF& ship, u32 otherId) {
   return MakeCandidate(shipId, ship, AttackReach(ship), otherId, 0) && Threatens(otherId, shipId);
 }
 
-// Its order takes the ship's task force somewhere, and not to an attack.
+// Its order takes the ship's task force somewhere else, or to a place where it doesn't mean to fight.
 bool HasErrand(const OBJ_DEF& ship, const TASKFORCE_DEF& taskForce) {
   using enum Order;
-  if (taskForce.order == Patrol)
-    return ship.sector != taskForce.targetSector || ship.subSector != taskForce.targetSubSector;
+  const GalaxyCell own{ship.sector, ship.subSector};
+  if (taskForce.order == Patrol) return own != GalaxyCell{taskForce.targetSector, taskForce.targetSubSector};
+  if (taskForce.order == AttackColony || taskForce.order == DestroyColony || taskForce.order == DefendTarget) {
+    const OBJ_DEF* goal = FindLiveObject(taskForce.targetId);
+    return goal && own != GalaxyCell{goal->sector, goal->subSector};
+  }
   constexpr Order ways[] = {MoveToSector, SurveyStar, Colonize,     Rally, Dock,       Refit,       InvadePlanet,
                             ReturnHome,   Dig,        SurveyPlanet, Orbit, LoadTroops, UnloadTroops};
   return std::ranges::find(ways, taskForce.order) != std::end(ways);
 }
 
 // On the galaxy map a fight stops both where they are. Who can't harm each other pass by: they would stand for ever. So
-// would who fires at an unarmed orbital on his way: it mends itself.
+// would who fires at Shipyards or a Stargate on his way: they mend themselves. A Starbase whose guns are silent fires
+// again next year, and keeps soldiers off.
 bool HasFightWith(u32 shipId, u32 targetId) {
   const OBJ_DEF* target = FindObject(targetId);
   if (!target || IsCombatRunning() || Threatens(targetId, shipId)) return target;
   const OBJ_DEF& ship = *FindObject(shipId);
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
-  return !(taskForce && HasErrand(ship, *taskForce) && IsOrbital(target->shipType)) && Threatens(shipId, targetId);
+  const bool neverFires = target->shipType == ShipType::Shipyard || target->shipType == ShipType::Stargate;
+  return !(neverFires && taskForce && HasErrand(ship, *taskForce)) && Threatens(shipId, targetId);
 }
 
 }  // namespace

@@ -214,19 +214,29 @@ TEST_F(EngagementRules, AnEnemyWhoKeepsHisPlaceStopsNoConvoyForGood) {
 
 TEST_F(EngagementRules, AnUnarmedOrbitalStopsNobodyOnHisWay) {
   game->DestroyShip(prey, 0, true);
-  const u32 yards = game->CreateShip(shipyardsDesigns[them], game->races[them]->GetCapitalPlanet(), 0, 0, 0, 0,
-                                     DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
+  const u32 capital = game->races[them]->GetCapitalPlanet(), farAway = FindPlanet(capital)->planetObjectId;
+  const u32 yards = game->CreateShip(shipyardsDesigns[them], capital, 0, 0, 0, 0, DesignBranch::Invasion, 0, 0,
+                                     TargetKind::None, nullptr);
   game->SetShipPosition(yards, Ship(hunter).positionX + 50, Ship(hunter).positionY);
+  game->FireArriveAtSector(yards);
   SeeEachOther(hunter, yards);
-  for (const Order order :
-       {Order::InvadePlanet, Order::MoveToSector, Order::Dock, Order::Patrol, Order::AttackColony}) {
+  const auto fightsOn = [&](Order order, u32 goal) {
     ForceOf(hunter).order = Order::None;
     EXPECT_EQ(game->CheckTaskforceEngagement(hunter), EngageResult::EngagedNow);
     ForceOf(hunter).order = order;
+    ForceOf(hunter).targetId = goal;
     for (int round = 0; round < 30; ++round) game->CheckTaskforceEngagement(hunter);
-    EXPECT_EQ(ForceOf(hunter).engaged, order == Order::AttackColony) << ToNumber(order);
-    ForceOf(hunter).engaged = 0;
+    return std::exchange(ForceOf(hunter).engaged, 0) != 0;
+  };
+  for (const Order order : {Order::InvadePlanet, Order::MoveToSector, Order::Dock, Order::Patrol})
+    EXPECT_FALSE(fightsOn(order, 0)) << ToNumber(order);
+  for (const Order order : {Order::AttackColony, Order::DestroyColony, Order::DefendTarget}) {
+    EXPECT_FALSE(fightsOn(order, farAway)) << ToNumber(order);
+    EXPECT_TRUE(fightsOn(order, yards)) << ToNumber(order);
   }
+  Ship(yards).shipType = ShipType::Station;
+  Ship(yards).crew = 10;
+  EXPECT_TRUE(fightsOn(Order::InvadePlanet, 0)) << "it keeps soldiers off";
 }
 
 TEST_F(EngagementRules, BombersOnTheirWayFightColoniesAlone) {
