@@ -68,25 +68,25 @@ bool IsAttackPointless(const CombatantGroup& group) {
   return SumStrength(ships) <= 0 && !canLand;
 }
 
-std::vector<u32> FindBombers(const std::vector<u32>& ships, int race) {
-  return ShipDataSource(ships)
-      .Where(ship_filters::OwnedByRace(race))
-      .Where(ship_filters::HasTaskforceOrderIn({Order::DestroyColony}))
-      .Execute();
+std::vector<u32> FindBombers(const std::vector<u32>& ships) {
+  return ShipDataSource(ships).Where(ship_filters::HasTaskforceOrderIn({Order::DestroyColony})).Execute();
+}
+
+std::vector<u32> GetPlayersAttackers(const CombatantGroup& group) {
+  const auto own = group.attackers.find(GetPlayerId());
+  return own == group.attackers.end() ? std::vector<u32>{} : own->second;
 }
 
 bool IsToBeDestroyed(const CombatantGroup& group) {
-  const std::vector<u32> attackers = quorvex_helpers::ObjectIdsToShipIds(group.attackers);
-  return ship_filters::IsTargetedByAny(FindBombers(attackers, GetPlayerId()))(group.defenderShip);
+  return ship_filters::IsTargetedByAny(FindBombers(GetPlayersAttackers(group)))(group.defenderShip);
 }
 
 // Whether the player has sent soldiers to land on the colony. When it holds out for the year their order ends, and only
 // their aim is left.
 bool IsToBeInvaded(const CombatantGroup& group) {
   const OBJ_DEF* colony = FindObject(group.defenderShip);
-  const auto own = group.attackers.find(GetPlayerId());
-  if (!colony || !colony->planetId || own == group.attackers.end()) return false;
-  return std::ranges::any_of(own->second, [colony](u32 ship) {
+  if (!colony || !colony->planetId) return false;
+  return std::ranges::any_of(GetPlayersAttackers(group), [colony](u32 ship) {
     const TASKFORCE_DEF* taskForce = FindTaskForce(TaskForceOf(ship));
     return taskForce && FindObject(ship)->soldiers && IsAimedAt(*taskForce, colony->planetId) &&
            (taskForce->order == Order::None || taskForce->order == Order::InvadePlanet);
@@ -319,17 +319,15 @@ bool CombatDirector::Impl::CheckPlanets(int race, int other, Engagement& engagem
     targets = {taskForce->targetId};
   }
   // Whichever ship leads, the colonies that the race has ordered to destroy come first.
-  std::ranges::stable_partition(targets, ship_filters::IsTargetedByAny(FindBombers(engagement.attackingShips, race)));
+  const std::vector<u32> bombers = FindBombers(engagement.attackingShips);
+  std::ranges::stable_partition(
+      targets, ship_filters::IsTargetedByAny(ShipDataSource(bombers).Where(ship_filters::OwnedByRace(race)).Execute()));
   for (const u32 target : targets) {
     AddPlanetGroup(engagement, other, where, target);
     const OBJ_DEF& object = *FindObject(target);
     // A computer race lands on an open colony of the player's rather than shoot at it.
     const bool isOpenColony = object.owner == pAsh->playerRaceId &&
-                              !quorvex_helpers::IsPlanetDefended(object.planetId, true) &&
-                              ShipDataSource(engagement.attackingShips)
-                                  .Where(ship_filters::HasTaskforceOrderIn({Order::DestroyColony}))
-                                  .Execute()
-                                  .empty();
+                              !quorvex_helpers::IsPlanetDefended(object.planetId, true) && bombers.empty();
     if (isOpenColony && race != GetPlayerId()) {
       pendingGroups.clear();
     } else if (Settle(race)) {
