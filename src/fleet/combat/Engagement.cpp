@@ -163,6 +163,18 @@ bool CanStrike(u32 shipId) {
          IsNearTarget(shipId, *ship, isOpen);
 }
 
+// Who is to destroy a colony without weapons first fights the others there who strike, if his own weapons can harm
+// them. An enemy without a generator soon falls silent.
+void LeaveColoniesForLater(CAsh& game, u32 shipId, std::vector<Candidate>& candidates) {
+  const auto isColony = [](const Candidate& candidate) { return IsUnarmedPlanet(candidate.id); };
+  const auto isDanger = [&](const Candidate& candidate) {
+    return CanStrike(candidate.id) && CanBeHarmed(FindObject(candidate.id)->coreState[CoreSlot::Generator]) &&
+           game.CanAnyWeaponEngage(shipId, candidate.id);
+  };
+  if (std::ranges::any_of(candidates, isColony) && std::ranges::any_of(candidates, isDanger))
+    std::erase_if(candidates, isColony);
+}
+
 // On the galaxy map, who can't strike back goes on with his orders.
 bool MayEngage(const TASKFORCE_DEF& taskForce) {
   return IsCombatRunning() || std::ranges::any_of(ShipsOf(taskForce), CanStrike);
@@ -242,6 +254,7 @@ ActionTarget CAsh::ChooseCombatTarget(u32 shipId, u32 targetId, TargetKind targe
   if (ship->shipType == ShipType::Missile) return KeepMissileTarget(targetId, targetKind);
 
   std::vector<Candidate> candidates = FindCandidates(shipId, *ship, targetKind == TargetKind::Object ? targetId : 0);
+  LeaveColoniesForLater(*this, shipId, candidates);
   if (candidates.empty()) return {0, TargetKind::Object};
   const Candidate first = TakeBest(*this, shipId, candidates);
   Candidate next = first;

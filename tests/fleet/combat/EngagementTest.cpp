@@ -102,6 +102,40 @@ TEST_F(EngagementRules, OnlyTheOrderedColonyIsDestroyed) {
   EXPECT_EQ(Target(), 0u) << "its neighbour is spared";
 }
 
+TEST_F(EngagementRules, AColonyIsOnlyDestroyedWhenNobodyFiresWhomTheShipCanHarm) {
+  const u32 colony = FindPlanet(game->races[them]->GetCapitalPlanet())->planetObjectId;
+  Disarm(colony);
+  game->SetShipPosition(colony, Ship(hunter).positionX + 10, Ship(hunter).positionY);
+  SeeEachOther(hunter, colony);
+  SetTaskForceOrder(Ship(hunter).taskForceId, colony, game->races[us], Order::DestroyColony, TargetKind::Object);
+  Ship(colony).provocation[us] = 5000;  // it had missiles once
+  const OBJ_DEF attacker = Ship(hunter), enemy = Ship(prey);
+  const struct {
+    const char* what;
+    std::function<void()> change;
+    u32 target;
+  } cases[] = {{"a new enemy", [] {}, prey},
+               {"one who is out of range", [&] { std::ranges::fill(Ship(hunter).weaponRange, 20); }, prey},
+               {"an enemy without arms", [&] { Disarm(prey); }, colony},
+               {"one whose weapons are wrecked",
+                [&] { std::ranges::fill(Ship(prey).weaponState, ComponentState::Destroyed); }, colony},
+               {"one who has lost his generator",
+                [&] { Ship(prey).coreState[CoreSlot::Generator] = ComponentState::Destroyed; }, colony},
+               {"with nothing but bombs",
+                [&] {
+                  for (WeaponTech& weapon : Ship(hunter).weaponComponent) {
+                    if (weapon != WeaponTech::None) weapon = WeaponTech::FusionBomb;
+                  }
+                },
+                colony}};
+  for (const auto& [what, change, target] : cases) {
+    change();
+    EXPECT_EQ(Target(), target) << what;
+    Ship(hunter) = attacker;
+    Ship(prey) = enemy;
+  }
+}
+
 TEST_F(EngagementRules, AFightBeginsAndEndsWithItsTarget) {
   EXPECT_EQ(game->EngageTarget(hunter, prey), EngageResult::EngagedNow);
   EXPECT_EQ(game->EngageTarget(hunter, prey), EngageResult::AlreadyEngaged);
