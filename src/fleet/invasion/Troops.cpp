@@ -81,7 +81,8 @@ bool LandTroopsAtPlanet(int race, u32 planetId) {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     OBJ_DEF* ship = FindLiveObject(id);
     if (!ship || !ship->soldiers || !IsOnSide(race, int(ship->owner))) continue;
-    const bool isWilling = int(ship->owner) == race || ComesAlong(int(ship->owner), planet->owner);
+    const bool isWilling = int(ship->owner) == race ? !IsSentElsewhere(ship->taskForceId, planetId)
+                                                    : ComesAlong(int(ship->owner), planet->owner);
     if (isWilling && pAsh->IsShipInOrbit(planetId, id, true)) Land(*planet, *ship);
   }
   return true;

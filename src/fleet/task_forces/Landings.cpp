@@ -27,6 +27,12 @@ u32 GetTargetPlanet(const TASKFORCE_DEF& taskForce) {
   return object ? object->planetId : 0;
 }
 
+// Where its soldiers are to land, 0 nowhere.
+u32 GetLandingPlanet(const TASKFORCE_DEF& taskForce) {
+  const bool invades = taskForce.order == Order::InvadePlanet || IsAwaitingLanding(taskForce);
+  return invades && taskForce.targetKind == TargetKind::Planet ? taskForce.targetId : 0;
+}
+
 // Relations may have changed since the order was given.
 bool MayLand(int race, int owner) {
   const bool isPlayersAlly = race == GetPlayerId() && quorvex_helpers::AreAllied(race, owner);
@@ -89,9 +95,10 @@ bool IsAwaitingLanding(const TASKFORCE_DEF& taskForce) {
          planet->pendingTroops[taskForce.owner];
 }
 
-u32 GetLandingPlanet(const TASKFORCE_DEF& taskForce) {
-  const bool invades = taskForce.order == Order::InvadePlanet || IsAwaitingLanding(taskForce);
-  return invades && taskForce.targetKind == TargetKind::Planet ? taskForce.targetId : 0;
+bool IsSentElsewhere(u32 taskForceId, u32 planetId) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  const u32 target = taskForce ? GetLandingPlanet(*taskForce) : 0;
+  return target && target != planetId;
 }
 
 void LandWaitingTroops(int race, u32 planetId) {

@@ -10,7 +10,7 @@
 
 void AwaitLanding(u32 taskForceId);  // it has arrived, and its order ends
 bool IsAwaitingLanding(const TASKFORCE_DEF& taskForce);
-u32 GetLandingPlanet(const TASKFORCE_DEF& taskForce);  // where its soldiers are to land, 0 nowhere
+bool IsSentElsewhere(u32 taskForceId, u32 planetId);  // its soldiers are to land on another planet
 void LandWaitingTroops(int race, u32 planetId);
 
 // The player has been asked about the planet, and doesn't invade it with these task forces.

@@ -510,6 +510,29 @@ TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessDefencesOrAnArmisticeForbidIt)
   EXPECT_EQ(bombers.order, Order::MoveToSector) << "the colony is to be taken now, not destroyed";
 }
 
+TEST_F(PanelsTest, InvadersInOrbitLandWhereTheirLastOrderSends) {
+  const ForeignColony colony = VisitForeignColony();
+  const u32 neighbour = colony.planetId == 1 ? 2 : 1;
+  OBJ_DEF& ship = *FindObject(colony.shipId);
+  const u32 otherId = AddShip(ShipType::Transport);
+  OBJ_DEF& other = *FindObject(otherId);
+  game->SetShipPosition(otherId, ship.positionX, ship.positionY);
+  game->FireArriveAtSector(otherId);
+  ship.soldiers = other.soldiers = 4000;
+  const auto send = [&](u32 shipId) {
+    view.selectedTaskForce = TaskForceOf(shipId);
+    view.pendingOrder = OrderKind::Invade;
+    OrderToPlanet(colony.planetId);
+  };
+  SetTaskForceOrder(other.taskForceId, neighbour, &Player(), Order::InvadePlanet, TargetKind::Planet);
+  send(colony.shipId);
+  EXPECT_EQ(ship.soldiers, 0u);
+  EXPECT_EQ(other.soldiers, 4000u) << "they are for another colony";
+  send(otherId);
+  EXPECT_EQ(other.soldiers, 0u);
+  EXPECT_EQ(FindTaskForce(other.taskForceId)->order, Order::None) << "the empty ships would go there all the same";
+}
+
 TEST_F(PanelsTest, OnlyAlliesUnloadAtADefendedColony) {
   const ForeignColony colony = VisitForeignColony();
   const auto isTaken = [&](u32 planetId) {

@@ -43,10 +43,7 @@ InvasionOrder FindInvasion() {
       ShipDataSource(attackers).Where(ship_filters::HasTroops()).Where(fightsForPlayer).Execute());
   order.planet = FindOpenPlanet(defenders);
   // Who is sent to another colony lands there at the end of the year, unless nobody else could land here.
-  const auto isSentElsewhere = [&order](u32 taskForce) {
-    const u32 planet = GetLandingPlanet(*FindTaskForce(taskForce));
-    return planet && planet != order.planet;
-  };
+  const auto isSentElsewhere = [&order](u32 taskForce) { return IsSentElsewhere(taskForce, order.planet); };
   if (!std::ranges::all_of(order.taskForces, isSentElsewhere)) std::erase_if(order.taskForces, isSentElsewhere);
   return order;
 }

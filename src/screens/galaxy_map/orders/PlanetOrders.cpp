@@ -86,6 +86,7 @@ bool Invade(const Click& click) {
     if (!Give(click, Order::InvadePlanet, TargetKind::Planet)) return false;
   } else {
     if (HasLockedShip(click.taskForceId)) return Give(click, Order::InvadePlanet);
+    SetTaskForceOrder(click.taskForceId, 0, click.race, Order::Stop, 0);  // whatever it was to do before
     quorvex_helpers::LandTroopsAtPlanet(race, click.planetId);
     CallOffAttacks(race, {&click.planetId, 1});  // as when they are sent there
     if (TaskForceHandle(click.taskForceId).HasTroopsAboard())
