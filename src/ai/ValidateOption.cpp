@@ -72,6 +72,7 @@ bool MaySurrender(const CRace& own, int addressee, const AiDialogOption& option)
 }  // namespace
 
 bool MustKeepPeace(const CRace& own, int other) {
+  if (own.HasAgreement(other, Agreement::Armistice)) return true;  // as after a plea for mercy
   const bool attacked = own.HasHistoryFlagA(other) || own.HasHistoryFlagB(other);
   const u32 years = attacked ? shortMemory : longMemory;
   const bool atPeace = HasPeaceTreaty(own, other) || own.HasAgreement(other, Agreement::Alliance);

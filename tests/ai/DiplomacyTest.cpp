@@ -218,6 +218,15 @@ TEST_F(ComputerDiplomacy, WhoHasMadePeaceKeepsItForAWhile) {
   }
 }
 
+TEST_F(ComputerDiplomacy, WhoHasGrantedMercyKeepsTheArmistice) {
+  SetBoth(own, other, Relation::AtWar);
+  Race(own).ApplyProposal(DiplomaticOption::BegForMercy, other, 1, 0);
+  Race(other).ApplyProposal(DiplomaticOption::BegForMercy, own, 1, 1);
+  EXPECT_FALSE(IsValid(DiplomaticOption::DeclareWar));
+  Race(own).ClearAgreement(other, Agreement::Armistice);
+  EXPECT_TRUE(IsValid(DiplomaticOption::DeclareWar));
+}
+
 TEST_F(ComputerDiplomacy, WhoWantsWarButMustKeepThePeaceSpeaksOfOtherThings) {
   SetBoth(own, other, Relation::Neutral);
   Race(own).advisor->OfferAdvice(other, planActions::GoToWar(50));
