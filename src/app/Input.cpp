@@ -1,6 +1,7 @@
 #include "app/Input.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "app/CAsh.h"
 #include "app/HelpOverlay.h"
@@ -98,7 +99,17 @@ struct Click {
   int x = 0, y = 0;
   Screen screen{};
   std::weak_ptr<const GuiControl> window;  // a closed one still differs from none
+  u32 tick = 0;
   bool isDouble = false, isLost = false;
+
+  // Whoever clicks through news and films clicks once too often. Then the map is back, and the pointer still on TURN.
+  bool IsFollowedInHaste(int nextX, int nextY) const {
+    constexpr Screen shows[] = {Screen::News, Screen::ColonyNews, Screen::EncounterVideo, Screen::DiscoveryVideo};
+    constexpr u32 haste = 800;        // milliseconds
+    constexpr int unsteadiness = 10;  // pixels
+    return currentScreenId == Screen::GalaxyMap && std::ranges::find(shows, screen) != std::end(shows) &&
+           currentTick - tick < haste && std::abs(nextX - x) <= unsteadiness && std::abs(nextY - y) <= unsteadiness;
+  }
 
   bool LosesSecondHalf() {
     const auto now = FindWindowAt(x, y);
@@ -157,7 +168,11 @@ void OnWindowMessage(const platform::Message& message) {
       OnMouseMove(message.buttons);
       break;
     case Kind::LeftDown:
-      click = {message.x, message.y, currentScreenId, FindWindowAt(message.x, message.y)};
+      if (click.IsFollowedInHaste(message.x, message.y)) {
+        click.isDouble = click.isLost = true;
+        break;
+      }
+      click = {message.x, message.y, currentScreenId, FindWindowAt(message.x, message.y), currentTick};
       OnLButtonDown(message.x, message.y);
       break;
     case Kind::LeftUp:
@@ -169,7 +184,9 @@ void OnWindowMessage(const platform::Message& message) {
       break;
     case Kind::LeftDoubleClick:
       click.isDouble = true;
-      if (!click.LosesSecondHalf()) OnLButtonDBLCLK(message.x, message.y);
+      if (click.LosesSecondHalf()) break;
+      click.tick = currentTick;
+      OnLButtonDBLCLK(message.x, message.y);
       break;
     case Kind::RightDown:
       OnRButtonDown(message.x, message.y);

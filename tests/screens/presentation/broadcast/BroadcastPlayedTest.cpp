@@ -116,6 +116,36 @@ TEST(PlayedBroadcast, TellsTheNewsAndThenTheResearch) {
   });
 }
 
+// The pointer still rests on TURN, and nobody knows which line is the last.
+TEST(PlayedBroadcast, OneClickTooManyEndsNoYear) {
+  PlayAtEachSize("hasty", [](GamePlayer& player, const std::string&) {
+    StartMap(player);
+    const auto clickAgain = [&player] {
+      player.Frames(10);
+      PressTurnButton(player);
+    };
+    const auto clickThroughTheNews = [&] {
+      player.Run([] {
+        pAsh->races[pAsh->playerRaceId]->QueueTechReport(TurnMessageId::TechDiscovered, ResearchField::Weapons, 1);
+      });
+      ASSERT_TRUE(ReachBroadcast(player));
+      for (int line = 0; line < 20 && currentScreenId == Screen::News; ++line) clickAgain();
+      ASSERT_EQ(currentScreenId, Screen::GalaxyMap);
+    };
+    clickThroughTheNews();
+    const u32 year = gameState.turn;
+    clickAgain();
+    EXPECT_FALSE(WaitForNextYear(player, year, 100));
+
+    clickThroughTheNews();
+    for (int i = 0; i < 3; ++i) {
+      PressTurnButton(player);
+      player.ClickAgain();
+    }
+    EXPECT_TRUE(WaitForNextYear(player, year + 1)) << "who goes on clicking means it";
+  });
+}
+
 TEST(PlayedBroadcast, BorrowsAChartAndGivesItBack) {
   PlayAtEachSize("ranking", [](GamePlayer& player, const std::string& name) {
     StartMap(player);
