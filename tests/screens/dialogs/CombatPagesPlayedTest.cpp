@@ -4,6 +4,7 @@
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "galaxy/Races.h"
 #include "gui/controls/Label.h"
+#include "gui/tables/GridView.h"
 #include "race/RaceNames.h"
 #include "screens/dialogs/PagesPlayer.h"
 #include "support/BattlePlayer.h"
@@ -109,6 +110,27 @@ TEST(CombatPages, LetThePlayerChoose) {
     });
     EXPECT_EQ(code, 0) << c.button;
   }
+}
+
+// Wherever he clicks in the row, also on the strengths.
+TEST(CombatPages, LetThePlayerChooseAmongEnemies) {
+  const int code = RunGame(MakePlayer("rows"), [](GamePlayer& player) {
+    StartMap(player);
+    player.Run([] {
+      constexpr int anotherEnemy = 2;
+      const SubSector cell = FindDeepSpace();
+      SetRelation(GetPlayerId(), anotherEnemy, Relation::AtWar);
+      PlaceShip(MakeWarship(anotherEnemy, ShipType::Cruiser), cell, {20, 60}, 0);
+      MeetFleets(5, 1, cell);
+      SearchForCombats();
+    });
+    ASSERT_TRUE(WaitForPage(player, Page::CombatSelectionPrompt));
+    const auto& enemies = dynamic_cast<const GridView&>(*FindShown("gvCombat"));
+    ASSERT_EQ(enemies.table->rows.size(), 2u);
+    ClickControl(player, "wndOutcome");  // the last row's
+    EXPECT_EQ(enemies.selectedRow, 1u);
+  });
+  EXPECT_EQ(code, 0);
 }
 
 TEST(CombatPages, LetTheAllyFightWithoutThePlayer) {
