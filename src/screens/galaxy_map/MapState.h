@@ -5,6 +5,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -57,7 +58,7 @@ struct MapState {
   bool pointerOverPanel = false, pointerOverInfoPanel = false, pointerOverOrders = false;
   Vector2 pointerPosition;
   int lastHoveredSector = -1, lastHoveredSubSector = -1;
-  SubSector lastRightMove;                         // where the right button sent a task force last
+  std::optional<SubSector> lastRightMove;          // where the right button sent a task force or split off a ship last
   u32 lastRightMoveTick = 0;                       // and when
   std::weak_ptr<GuiControl> keyboardFocusControl;  // gets typed characters
 

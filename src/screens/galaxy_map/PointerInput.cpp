@@ -246,7 +246,7 @@ void CAsh::GalaxyMapLDblClick(int x, int y) {
 // --- The right button: hold it to aim a move, let it go to give it
 
 // A double click sends one task force. By its second half the next idle one may be selected, and stays so.
-static bool EndsDoubleClick(const SubSector& cell) {
+static bool EndsDoubleClick(const std::optional<SubSector>& cell) {
   constexpr u32 longestMs = 400;
   return cell == view.lastRightMove && currentTick - view.lastRightMoveTick < longestMs;
 }
@@ -270,12 +270,16 @@ void CAsh::GalaxyMapRSelectionUp(int x, int y) {
   FindPanelUnderPointer(x, y);
   const bool overMap = IsMapUnderPointer();
   view.orderTargeting = false;
-  if (view.taskForcePanelWindow->OnRightButton(x, y, false, false)) return;
+  if (view.taskForcePanelWindow->OnRightButton(x, y, false, false)) {
+    // Where the last ship of the row has been split off, the second half of a double click falls on the map.
+    view.lastRightMove = FindSubSectorAt(x, y), view.lastRightMoveTick = currentTick;
+    return;
+  }
   if (!overMap && view.pendingOrder == OrderKind::None) return;
   const bool canReceiveOrders = CanSelectedTaskForceReceiveOrders();
   const std::optional<SubSector> cell = overMap ? FindSubSectorAt(x, y) : std::nullopt;
   const u32 taskForceId = view.selectedTaskForce;
-  if (taskForceId && cell && EndsDoubleClick(*cell)) return SelectTaskForce(taskForceId, false);
+  if (taskForceId && EndsDoubleClick(cell)) return SelectTaskForce(taskForceId, false);
   if (taskForceId != 0 && !canReceiveOrders) {
     view.mapNotices.emplace_back(noContactMessage, 1.5f, 0.25f, 0.75f);
   } else if (view.pendingOrder == OrderKind::MoveTo && cell && !LeavesSupplyRange(taskForceId, *cell)) {

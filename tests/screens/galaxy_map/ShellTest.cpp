@@ -19,8 +19,10 @@
 #include "screens/galaxy_map/MapFrame.h"
 #include "screens/galaxy_map/Selection.h"
 #include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/orders/Regrouping.h"
 #include "screens/galaxy_map/windows/ButtonBar.h"
 #include "screens/galaxy_map/windows/ObjectListsButtons.h"
+#include "screens/galaxy_map/windows/PanelLooks.h"
 #include "screens/galaxy_map/windows/SavablePanels.h"
 #include "screens/galaxy_map/windows/TopBar.h"
 #include "screens/galaxy_map/windows/WindowDrawing.h"
@@ -241,6 +243,24 @@ TEST_F(MapShell, DoubleRightClickSendsOneTaskForce) {
   Frames(30);
   OnRButtonUp(cell.x, cell.y);
   EXPECT_EQ(FindTaskForce(next)->order, Order::MoveToSector) << "the button was held to aim";
+}
+
+TEST_F(MapShell, DoubleRightClickOnTheLastShipSplitsOffOne) {
+  const u32 fleet = view.selectedTaskForce;
+  u32 joins = 0;
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF* ship = FindLiveObject(id);
+    if (ship && IsMobileShip(*ship) && IsOwnTaskForce(ship->taskForceId) && ship->taskForceId != fleet) joins = id;
+  }
+  ASSERT_TRUE(DropShip(joins, fleet));
+  Frames();
+  const u32 taskForceId = FindObject(joins)->taskForceId;
+  const IntPoint place = PixelOf(*FindShipStrip()->GetChildren()[1]);
+  RightDrag(place, place);
+  EXPECT_EQ(FindTaskForce(taskForceId)->shipCount, 1u);
+  RightDrag(place, place);
+  EXPECT_EQ(FindTaskForce(taskForceId)->order, Order::None) << "the map lies there now";
+  EXPECT_EQ(view.selectedTaskForce, taskForceId);
 }
 
 TEST_F(MapShell, RightButtonOnAPanelGivesNoOrder) {
