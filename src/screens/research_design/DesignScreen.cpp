@@ -11,7 +11,6 @@
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
-#include "galaxy/GameState.h"
 #include "galaxy/RaceEvent.h"
 #include "galaxy/Races.h"
 #include "gui/ManagedInterface.h"
@@ -122,10 +121,8 @@ IntRect GetDesignCell(ShipType shipClass, DesignBranch branch) {
 void ShipDesignView(CAsh& game, int race, std::optional<DesignChoice> choice) {
   ManagedInterface::Instance()->Hide(0);
   BeginScreen(game, previousScreenId != currentScreenId);
-  // Changes outlast a look at another screen, but not the turn, which may improve the design itself.
-  const bool goesOn = designScreen.designChanged && !choice && designScreen.viewRace == race &&
-                      designScreen.changedInTurn == gameState.turn;
-  designScreen.changedInTurn = gameState.turn;
+  // Whoever left by a function key wasn't asked about his changes, and finds them again, also after a turn.
+  const bool goesOn = designScreen.designChanged && !choice && designScreen.viewRace == race;
   designScreen.viewRace = race;
   designScreen.selectedSlot = -1;
   designScreen.showCorePanel = designScreen.leftButtonHeld = false;

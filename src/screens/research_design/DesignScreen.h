@@ -22,7 +22,6 @@ struct DesignScreen {
   std::optional<SHIP_DESIGN> replacedDesign;  // by the last save, while the same design is shown
   int viewRace = 0;
   bool designChanged = false;
-  u32 changedInTurn = 0;
   int selectedSlot = -1;       // a position of DesignSlots.h
   bool showCorePanel = false;  // the list at the right: core components, else special ones
   std::vector<int> specialOptions, coreOptions, weaponOptions;  // rows of the option tables

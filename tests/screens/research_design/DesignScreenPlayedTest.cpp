@@ -10,6 +10,7 @@
 #include "gui/Tooltip.h"
 #include "screens/research_design/DesignSlots.h"
 #include "screens/research_design/ResearchPlayer.h"
+#include "support/TurnPlayer.h"
 
 namespace {
 
@@ -145,6 +146,27 @@ TEST(DesignScreen, ChangesADesignAndSavesIt) {
     });
     EXPECT_EQ(code, 0);
   }
+}
+
+TEST(DesignScreen, KeepsChangesOverTheTurnsButNotInAnotherGame) {
+  const int code = PlayAt("changes", 1024, 768, [&](GamePlayer& player) {
+    StartMap(player);
+    player.Tap(SDLK_F3);
+    player.Tap(SDLK_c);
+    player.Tap(SDLK_F6);
+    const u32 year = gameState.turn;
+    ASSERT_TRUE(PressTurnButton(player));
+    ASSERT_TRUE(WaitForNextYear(player, year));
+    player.Tap(SDLK_F3);
+    EXPECT_EQ(designScreen.editedDesign.specials[0], Special::None);
+    EXPECT_NE(GetStoredDesign().specials[0], Special::None);
+    player.Tap(SDLK_ESCAPE);
+    EXPECT_TRUE(IsAsking());
+    AnswerQuestion(player, 1);
+    player.Run(OpenMapOfAllRaces);
+    EXPECT_FALSE(designScreen.designChanged);
+  });
+  EXPECT_EQ(code, 0);
 }
 
 TEST(DesignScreen, TakesColumnAndRowOfAClickEachAlone) {
