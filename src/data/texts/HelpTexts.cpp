@@ -114,9 +114,9 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "DELETE.``Every part takes up space and needs power. Neither may be negative when you save the design. Light "
      "beams fire in all directions, but harm no colonies. Regular and heavy ones cover only one side, but reach "
      "farther and hit harder.``Saved designs apply to new ships. New weapons, engines and armor don't come into your "
-     "designs by themselves: put them in on the design screen. Press Refit to bring the ships that you already have up "
-     "to date. This needs a starbase or shipyards. Old weapons and special systems are taken out at once, the new "
-     "parts come one or two a year." ABOUT_MARKS},
+     "designs by themselves: put them in here. Press Refit to bring the ships that you already have up to date. This "
+     "needs a starbase or shipyards. Old weapons and special systems are taken out at once, the new parts come one or "
+     "two a year." ABOUT_MARKS},
     {HelpTopic::Stats,
      "The chart compares the races that you know, year by year. Choose a score from the list to see another "
      "chart.``A strong economy with a weak fleet invites visitors. Look here from time to time to see who is catching "

@@ -40,7 +40,7 @@ bool ComesAlong(int race, int owner) {
 
 void ReportLost(u32 soldiers, u32 planetId) {
   AddTurnMessage(MessageCategory::Military, MakePlanetLink(Screen::Planet, planetId), TurnMessageId::SoldiersLeftBehind,
-                 quorvex_helpers::FormatNumber(0, soldiers), quorvex_helpers::GetPlanetName(planetId));
+                 quorvex_helpers::FormatNumber(1, soldiers), quorvex_helpers::GetPlanetName(planetId));
 }
 
 u32 Land(PLANET_DEF& planet, OBJ_DEF& ship) {
