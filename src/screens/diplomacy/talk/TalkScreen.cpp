@@ -18,6 +18,14 @@ namespace talkView {
 namespace {
 
 bool mouseDown = false;
+u32 lastChoiceTick = 0;
+
+// "Agree" stands where "Continue..." did, and nobody has read yet what he would agree to.
+bool IsAnswerTooHasty() {
+  constexpr u32 haste = 800;  // milliseconds
+  const TalkPage page = diplomacyContext.page;
+  return (page == TalkPage::PartnersProposal || page == TalkPage::CounterOffer) && currentTick - lastChoiceTick < haste;
+}
 
 void OpenRelations(CAsh& game) {
   SetScreen(Screen::Relations);
@@ -65,6 +73,7 @@ void EndTransmission(CAsh& game) {
 void DiplomacySelection(CAsh& game, int x, int y) {
   using enum talks::TalkStep;
   mouseDown = false;
+  lastChoiceTick = currentTick;
   game.tooltip->Dismiss(game.tooltip->GetText(), 0, standardFade);
   if (ScreenPointer{x, y}.IsWithin(closeButton)) return EndTransmission(game);
   switch (const talks::TalkStep step = Pick(x, y)) {
@@ -119,7 +128,7 @@ void RegisterDiplomacyScreen() {
     DiplomacyTime(game, pointer);
   };
   // The second press of a double click chooses nothing: it would fall on a page that nobody has read.
-  handlers.leftDown = [](CAsh&, const PointerPlace&) { mouseDown = true; };
+  handlers.leftDown = [](CAsh&, const PointerPlace&) { mouseDown = !IsAnswerTooHasty(); };
   // The press that ended a film before the call doesn't answer it.
   handlers.leftUp = [](CAsh& game, const PointerPlace& place) {
     if (mouseDown) DiplomacySelection(game, place.vx, place.vy);

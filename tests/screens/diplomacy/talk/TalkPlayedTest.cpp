@@ -44,6 +44,7 @@ class Envoy {
     ASSERT_EQ(currentScreenId, Screen::Diplomacy) << text;
     const std::optional<int> row = FindRow(text);
     ASSERT_TRUE(row) << text << " on page " << ToNumber(diplomacyContext.page);
+    player_.Frames(60);  // he has read what it answers
     Click(400, GetOptionRow(*row).top + 9);
   }
   void ClickSystemOf(u32 planet) {
@@ -181,6 +182,10 @@ TEST(PlayedTalks, ThePlayerIsCalled) {
     envoy.IsCalled(stranger, O::TradeTreaty);
     for (const char* text : {"Open", "Continue"}) envoy.Say(text);
     player.ClickAgain();
+    player.Press();
+    player.Frames(2);
+    player.Release();
+    player.Frames(2);
     EXPECT_EQ(diplomacyContext.page, TalkPage::PartnersProposal) << "\"Agree\" stands where \"Continue\" stood";
     envoy.Look("proposal");
     player.Run([] { FollowLink(*MakeScreenLink(Screen::GalaxyMap)); });  // would lose the second call
