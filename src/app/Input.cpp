@@ -1,7 +1,6 @@
 #include "app/Input.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "app/CAsh.h"
 #include "app/HelpOverlay.h"
@@ -19,6 +18,7 @@
 #include "platform/Message.h"
 #include "platform/Sound.h"
 #include "platform/Window.h"
+#include "screens/common/ClickThrough.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/combat/CombatPrompts.h"
 #include "screens/galaxy_map/MapFrame.h"
@@ -99,17 +99,7 @@ struct Click {
   int x = 0, y = 0;
   Screen screen{};
   std::weak_ptr<const GuiControl> window;  // a closed one still differs from none
-  u32 tick = 0;
   bool isDouble = false, isLost = false;
-
-  // Whoever clicks through news and films clicks once too often. Then the map is back, and the pointer still on TURN.
-  bool IsFollowedInHaste(int nextX, int nextY) const {
-    constexpr Screen shows[] = {Screen::News, Screen::ColonyNews, Screen::EncounterVideo, Screen::DiscoveryVideo};
-    constexpr u32 haste = 800;        // milliseconds
-    constexpr int unsteadiness = 10;  // pixels
-    return currentScreenId == Screen::GalaxyMap && std::ranges::find(shows, screen) != std::end(shows) &&
-           currentTick - tick < haste && std::abs(nextX - x) <= unsteadiness && std::abs(nextY - y) <= unsteadiness;
-  }
 
   bool LosesSecondHalf() {
     const auto now = FindWindowAt(x, y);
@@ -118,6 +108,14 @@ struct Click {
   }
 } click;
 
+// Through the news and the films after a turn. When they end the map is back, and the pointer still rests on TURN.
+ClickThrough clicksThroughShows;
+
+bool IsShowAfterTurn(Screen screen) {
+  constexpr Screen shows[] = {Screen::News, Screen::ColonyNews, Screen::EncounterVideo, Screen::DiscoveryVideo};
+  return std::ranges::find(shows, screen) != std::end(shows);
+}
+
 u32 firstHeardFrame = 0;
 
 // True: it was done while a game loaded. What was let go then isn't held any more, and the pointer is where it is. A
@@ -125,14 +123,31 @@ u32 firstHeardFrame = 0;
 bool IsFromLoading(platform::MessageKind kind) {
   using Kind = platform::MessageKind;
   if (frameNumber >= firstHeardFrame) return false;
-  if (kind == Kind::LeftDown || kind == Kind::LeftDoubleClick) click.isDouble = click.isLost = true;
+  if (kind == Kind::LeftDown || kind == Kind::LeftDoubleClick) LoseClick();
   return kind != Kind::Activate && kind != Kind::MouseMove && kind != Kind::LeftUp && kind != Kind::KeyUp;
+}
+
+void OnLeftPress(int x, int y, bool isSecond) {
+  if (!isSecond) galaxyMapView::HoldAutoEnd();
+  if (IsShowAfterTurn(currentScreenId)) clicksThroughShows.Note();
+  if (currentScreenId == Screen::GalaxyMap && clicksThroughShows.SwallowsClick()) return;
+  if (isSecond && !click.isLost) {  // what came to nothing has begun no double click
+    click.isDouble = true;
+    if (!click.LosesSecondHalf()) OnLButtonDBLCLK(x, y);
+  } else {
+    click = {x, y, currentScreenId, FindWindowAt(x, y)};
+    OnLButtonDown(x, y);
+  }
 }
 
 }  // namespace
 
 void IgnoreInputUntilShown() {
   firstHeardFrame = frameNumber + 2;  // the next one shows the game, and what has gathered till then comes after it
+}
+
+void LoseClick() {
+  click.isDouble = click.isLost = true;
 }
 
 void ReadKeyboard() {
@@ -168,12 +183,8 @@ void OnWindowMessage(const platform::Message& message) {
       OnMouseMove(message.buttons);
       break;
     case Kind::LeftDown:
-      if (click.IsFollowedInHaste(message.x, message.y)) {
-        click.isDouble = click.isLost = true;
-        break;
-      }
-      click = {message.x, message.y, currentScreenId, FindWindowAt(message.x, message.y), currentTick};
-      OnLButtonDown(message.x, message.y);
+    case Kind::LeftDoubleClick:
+      OnLeftPress(message.x, message.y, message.kind == Kind::LeftDoubleClick);
       break;
     case Kind::LeftUp:
       if (click.isDouble && click.LosesSecondHalf()) {
@@ -181,12 +192,6 @@ void OnWindowMessage(const platform::Message& message) {
       } else {
         OnLButtonUp(message.x, message.y);
       }
-      break;
-    case Kind::LeftDoubleClick:
-      click.isDouble = true;
-      if (click.LosesSecondHalf()) break;
-      click.tick = currentTick;
-      OnLButtonDBLCLK(message.x, message.y);
       break;
     case Kind::RightDown:
       OnRButtonDown(message.x, message.y);
@@ -206,7 +211,6 @@ void OnLButtonDown(int x, int y) {
   const CallStackMarker marker("OnLButtonDown", "main");
   guiContext.leftButtonHeld = true;
   if (!IsInsideBackBuffer(x, y)) return;
-  galaxyMapView::HoldAutoEnd();
   if (OfferToWindows([=](GuiControl& root) { return root.OnLeftButton(x, y, true, false); }, true)) return;
   CallScreen(CurrentScreen().leftDown, MakePointerPlace(x, y));
 }

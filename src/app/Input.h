@@ -15,6 +15,9 @@ void OnWindowMessage(const platform::Message& message);
 // While a game loads: what the player clicks and types before he sees it isn't meant for it.
 void IgnoreInputUntilShown();
 
+// The click that is being handled comes to nothing, and the next press is a first one, however soon it follows.
+void LoseClick();
+
 void OnActivateApp(bool active);
 void OnLButtonDown(int x, int y);
 void OnLButtonUp(int x, int y);

@@ -1,12 +1,13 @@
 // What the player's clicks mean in the council.
-#include <cstdlib>
 #include <utility>
 
 #include "app/CAsh.h"
+#include "app/Input.h"
 #include "foundation/Screen.h"
 #include "galaxy/GameState.h"
 #include "gui/FadeTimes.h"
 #include "gui/ModalDialogue.h"
+#include "screens/common/ClickThrough.h"
 #include "screens/diplomacy/council/CouncilScreen.h"
 
 namespace galacticAllianceView {
@@ -16,9 +17,9 @@ namespace {
 // Whoever clicks through the lines clicks once too often, and hits what has just appeared under the pointer: an envoy
 // or a button. That click chooses nothing; the next one is meant.
 bool WasMeantForLines() {
-  constexpr int unsteadiness = 10;  // pixels
-  const IntPoint last = std::exchange(screen.lastLineClick, {});
-  return std::abs(cursorX - last.x) <= unsteadiness && std::abs(cursorY - last.y) <= unsteadiness;
+  if (!IsPointerStillAt(std::exchange(screen.lastLineClick, {}))) return false;
+  LoseClick();
+  return true;
 }
 
 // A click anywhere: the next line, and after the last one the way out.

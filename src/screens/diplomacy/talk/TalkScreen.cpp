@@ -8,6 +8,7 @@
 #include "foundation/Screen.h"
 #include "gui/FadeTimes.h"
 #include "gui/Tooltip.h"
+#include "screens/common/ClickThrough.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/common/ScreenPointer.h"
 #include "screens/dialogs/OfficeScreen.h"
@@ -18,14 +19,7 @@ namespace talkView {
 namespace {
 
 bool mouseDown = false;
-u32 lastChoiceTick = 0;
-
-// "Agree" stands where "Continue..." did, and nobody has read yet what he would agree to.
-bool IsAnswerTooHasty() {
-  constexpr u32 haste = 800;  // milliseconds
-  const TalkPage page = diplomacyContext.page;
-  return (page == TalkPage::PartnersProposal || page == TalkPage::CounterOffer) && currentTick - lastChoiceTick < haste;
-}
+ClickThrough lastChoice;
 
 void OpenRelations(CAsh& game) {
   SetScreen(Screen::Relations);
@@ -73,7 +67,7 @@ void EndTransmission(CAsh& game) {
 void DiplomacySelection(CAsh& game, int x, int y) {
   using enum talks::TalkStep;
   mouseDown = false;
-  lastChoiceTick = currentTick;
+  lastChoice.Note();
   game.tooltip->Dismiss(game.tooltip->GetText(), 0, standardFade);
   if (ScreenPointer{x, y}.IsWithin(closeButton)) return EndTransmission(game);
   switch (const talks::TalkStep step = Pick(x, y)) {
@@ -127,8 +121,13 @@ void RegisterDiplomacyScreen() {
     const ScreenPointer pointer = GetUncoveredPointer(game, input.pointer, mouseDown);
     DiplomacyTime(game, pointer);
   };
-  // The second press of a double click chooses nothing: it would fall on a page that nobody has read.
-  handlers.leftDown = [](CAsh&, const PointerPlace&) { mouseDown = !IsAnswerTooHasty(); };
+  // "Agree" stands where "Continue..." did, and nobody has read yet what he would agree to. For the same reason the
+  // second press of a double click chooses nothing.
+  handlers.leftDown = [](CAsh&, const PointerPlace&) {
+    const TalkPage page = diplomacyContext.page;
+    const bool isOffer = page == TalkPage::PartnersProposal || page == TalkPage::CounterOffer;
+    mouseDown = !isOffer || !lastChoice.SwallowsClick();
+  };
   // The press that ended a film before the call doesn't answer it.
   handlers.leftUp = [](CAsh& game, const PointerPlace& place) {
     if (mouseDown) DiplomacySelection(game, place.vx, place.vy);

@@ -146,7 +146,7 @@ TEST(PlayedCouncil, WhoClicksThroughTheLinesChoosesWithTheSecondClickAfterThem) 
       while (!isChoiceDue()) player.Click(place);
       quickly ? player.ClickAgain() : player.Click(place);
       EXPECT_TRUE(isChoiceDue()) << choice;
-      player.Click(place);
+      quickly ? player.Click(place) : player.ClickAgain();
       EXPECT_FALSE(isChoiceDue()) << choice;
     };
     const auto isPlayersTurn = [] { return screen.session->IsPlayersTurn(); };

@@ -189,7 +189,9 @@ TEST(PlayedTalks, ThePlayerIsCalled) {
     EXPECT_EQ(diplomacyContext.page, TalkPage::PartnersProposal) << "\"Agree\" stands where \"Continue\" stood";
     envoy.Look("proposal");
     player.Run([] { FollowLink(*MakeScreenLink(Screen::GalaxyMap)); });  // would lose the second call
-    for (const char* text : {"Agree", "End", "Open", "Continue", "End"}) envoy.Say(text);
+    player.Frames(10);
+    player.ClickAgain();  // the press before came to nothing, so this one agrees
+    for (const char* text : {"End", "Open", "Continue", "End"}) envoy.Say(text);
     EXPECT_TRUE(we.HasAgreement(stranger, Agreement::TradeRoutes));
     EXPECT_TRUE(we.IsAtWarWith(neighbour));
     SkipBroadcast(player);

@@ -138,11 +138,10 @@ TEST(PlayedBroadcast, OneClickTooManyEndsNoYear) {
     EXPECT_FALSE(WaitForNextYear(player, year, 100));
 
     clickThroughTheNews();
-    for (int i = 0; i < 3; ++i) {
-      PressTurnButton(player);
-      player.ClickAgain();
-    }
-    EXPECT_TRUE(WaitForNextYear(player, year + 1)) << "who goes on clicking means it";
+    clickAgain();
+    player.Frames(5);
+    player.ClickAgain();
+    EXPECT_TRUE(WaitForNextYear(player, year + 1)) << "the one before came to nothing";
   });
 }
 
