@@ -122,7 +122,8 @@ void ShipDesignView(CAsh& game, int race, std::optional<DesignChoice> choice) {
   ManagedInterface::Instance()->Hide(0);
   BeginScreen(game, previousScreenId != currentScreenId);
   // Whoever left by a function key wasn't asked about his changes, and finds them again, also after a turn.
-  const bool goesOn = designScreen.designChanged && !choice && designScreen.viewRace == race;
+  const DesignChoice last{designScreen.shipDesignClass, designScreen.shipDesignSlot};
+  const bool goesOn = designScreen.designChanged && choice.value_or(last) == last && designScreen.viewRace == race;
   designScreen.viewRace = race;
   designScreen.selectedSlot = -1;
   designScreen.showCorePanel = designScreen.leftButtonHeld = false;

@@ -44,6 +44,7 @@ inline SHIP_DESIGN& EditedDesign() {
 struct DesignChoice {
   ShipType shipClass;
   DesignBranch branch;
+  bool operator==(const DesignChoice&) const = default;
 };
 // Its screen is the current one already. It shows the design that was shown last, unless another is named.
 void ShipDesignView(CAsh& game, int race, std::optional<DesignChoice> choice = {});

@@ -163,6 +163,10 @@ TEST(DesignScreen, KeepsChangesOverTheTurnsButNotInAnotherGame) {
     player.Tap(SDLK_ESCAPE);
     EXPECT_TRUE(IsAsking());
     AnswerQuestion(player, 1);
+    player.Run([] {  // as a colony does when its row of scouts is clicked
+      ShipDesignView(*pAsh, GetPlayerId(), DesignChoice{ShipType::Scout, DesignBranch::Invasion});
+    });
+    EXPECT_TRUE(designScreen.designChanged);
     player.Run(OpenMapOfAllRaces);
     EXPECT_FALSE(designScreen.designChanged);
   });
