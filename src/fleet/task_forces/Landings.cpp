@@ -33,6 +33,12 @@ u32 GetLandingPlanet(const TASKFORCE_DEF& taskForce) {
   return invades && taskForce.targetKind == TargetKind::Planet ? taskForce.targetId : 0;
 }
 
+// This year, to land there.
+bool HasArrived(u32 taskForceId, u32 planetId) {
+  const TaskForceExtension& arrival = GetTaskForceExtension(taskForceId);
+  return arrival.arrivalTurn == gameState.turn && arrival.arrivalPlanet == planetId;
+}
+
 // Relations may have changed since the order was given.
 bool MayLand(int race, int owner) {
   const bool isPlayersAlly = race == GetPlayerId() && quorvex_helpers::AreAllied(race, owner);
@@ -48,9 +54,7 @@ void LandWhoWasMoved(int race, u32 planetId) {
   };
   for (const u32 id : TaskForcesOf(race)) {
     const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
-    const TaskForceExtension& arrival = GetTaskForceExtension(id);
-    const bool hasArrived = arrival.arrivalTurn == gameState.turn && arrival.arrivalPlanet == planetId;
-    if (hasArrived && GetLandingPlanet(taskForce) == planetId && HasShipThat(taskForce, isInSystem))
+    if (HasArrived(id, planetId) && GetLandingPlanet(taskForce) == planetId && HasShipThat(taskForce, isInSystem))
       quorvex_helpers::LandTroops(planetId, id);
   }
 }
@@ -97,7 +101,12 @@ bool IsAwaitingLanding(const TASKFORCE_DEF& taskForce) {
 
 bool IsSentElsewhere(u32 taskForceId, u32 planetId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
-  const u32 target = taskForce ? GetLandingPlanet(*taskForce) : 0;
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!taskForce || !planet) return false;
+  // Computer races have their next orders by the time at which those who have arrived land.
+  if (taskForce->owner < raceSlots && planet->pendingTroops[taskForce->owner] && HasArrived(taskForceId, planetId))
+    return false;
+  const u32 target = GetLandingPlanet(*taskForce);
   return target && target != planetId;
 }
 

@@ -95,6 +95,18 @@ TEST_F(Troops, LandThoughACombatHasMovedTheirShipsSinceTheyArrived) {
   EXPECT_EQ(Ship(ship).soldiers + Ship(sentAgain).soldiers, 5700u) << "they go back where they came from";
 }
 
+TEST_F(Troops, LandWhereTheyHaveArrivedThoughTheyHaveTheirNextOrder) {
+  const u32 ship = MakeTransport(us, PlanetCentre(planet), 5000), force = Ship(ship).taskForceId;
+  const auto sendTo = [&](u32 target) {
+    SetTaskForceOrder(force, target, game->races[us], Order::InvadePlanet, TargetKind::Planet);
+  };
+  sendTo(planet);
+  AwaitLanding(force);
+  sendTo(planet == 1 ? 2 : 1);
+  LandWaitingTroops(us, planet);
+  EXPECT_EQ(FindPlanet(planet)->troops[us], 5000u);
+}
+
 TEST_F(Troops, StayAboardWhenNobodyIsLeftToFight) {
   const int player = int(game->playerRaceId);
   u32 empty = 1;
