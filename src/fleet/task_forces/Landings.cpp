@@ -99,6 +99,12 @@ bool IsAwaitingLanding(const TASKFORCE_DEF& taskForce) {
          planet->pendingTroops[taskForce.owner];
 }
 
+bool LandsElsewhere(u32 taskForceId, u32 planetId) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  const u32 target = taskForce ? GetLandingPlanet(*taskForce) : 0;
+  return target && target != planetId;
+}
+
 bool IsSentElsewhere(u32 taskForceId, u32 planetId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   const PLANET_DEF* planet = FindPlanet(planetId);
@@ -106,8 +112,23 @@ bool IsSentElsewhere(u32 taskForceId, u32 planetId) {
   // Computer races have their next orders by the time at which those who have arrived land.
   if (taskForce->owner < raceSlots && planet->pendingTroops[taskForce->owner] && HasArrived(taskForceId, planetId))
     return false;
-  const u32 target = GetLandingPlanet(*taskForce);
-  return target && target != planetId;
+  switch (taskForce->order) {
+    case Order::MoveToSector:
+    case Order::Patrol:
+    case Order::SurveyStar:
+      return GalaxyCell{taskForce->targetSector, taskForce->targetSubSector} != CellOfPlanet(planetId);
+    case Order::AttackColony:
+    case Order::DestroyColony:
+    case Order::Colonize:
+    case Order::SurveyPlanet:
+    case Order::Dig:
+    case Order::Orbit:
+    case Order::LoadTroops:
+    case Order::UnloadTroops:
+      return GetTargetPlanet(*taskForce) != planetId;
+    default:
+      return LandsElsewhere(taskForceId, planetId);
+  }
 }
 
 void LandWaitingTroops(int race, u32 planetId) {

@@ -10,7 +10,8 @@
 
 void AwaitLanding(u32 taskForceId);  // it has arrived, and its order ends
 bool IsAwaitingLanding(const TASKFORCE_DEF& taskForce);
-bool IsSentElsewhere(u32 taskForceId, u32 planetId);  // its soldiers are to land on another planet
+bool LandsElsewhere(u32 taskForceId, u32 planetId);   // its soldiers are to invade another planet
+bool IsSentElsewhere(u32 taskForceId, u32 planetId);  // the same, or its order leads it away from the planet
 void LandWaitingTroops(int race, u32 planetId);
 
 // The player has been asked about the planet, and doesn't invade it with these task forces.

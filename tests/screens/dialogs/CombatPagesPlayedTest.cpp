@@ -200,9 +200,9 @@ TEST(CombatPages, CallThePlayersAttackOff) {
 
 constexpr int alliedRace = 1, friendlyRace = 2;
 
-// The player's troops stand before an open colony when the combat for it is over, and beside them others that he has
-// sent to its neighbour, those of an ally and of the ally's own ally, who is only a friend of the player's and has
-// landed some already.
+// The player's troops stand before an open colony when the combat for it is over. They were on their way home. Beside
+// them are others that he has sent to its neighbour, those of an ally and of the ally's own ally, who is only a friend
+// of the player's and has landed some already.
 static u32 WinAgainstColony() {
   DeclareWarOnEnemy();
   SetRelation(GetPlayerId(), alliedRace, Relation::Alliance);
@@ -224,12 +224,14 @@ static u32 WinAgainstColony() {
             other = placeTransport(friendlyRace), passing = placeTransport(GetPlayerId());
   const u32 neighbour = star.planetIds[star.planetIds[0] == planetId];
   SetTaskForceOrder(FindObject(passing)->taskForceId, neighbour, &GetPlayer(), Order::InvadePlanet, TargetKind::Planet);
+  const PLANET_DEF& home = *FindPlanet(GetPlayer().GetCapitalPlanet());
+  const auto [sector, subSector] = CellOfStar(home.starId);
+  SetTaskForceOrder(FindObject(ship)->taskForceId, sector, &GetPlayer(), Order::MoveToSector, subSector);
   tactical.tacticalShipOrder = {ally, ship, other, passing, planet.planetObjectId};
   const CombatantGroup group{ship, planet.planetObjectId, SubSector(star.sector, star.subSector),
                              quorvex_helpers::GroupShipsByOwner({ally, ship, other, passing}),
                              quorvex_helpers::GroupShipsByOwner({planet.planetObjectId})};
   InitViewSignals().combatChosen.Emit(group, true);  // with "Destroy Colony", which it has survived
-  const PLANET_DEF& home = *FindPlanet(GetPlayer().GetCapitalPlanet());
   pAsh->SetShipPosition(ship, FindObject(home.planetObjectId)->positionX, FindObject(home.planetObjectId)->positionY);
   pAsh->FireArriveAtSector(ship);  // it has fled from the guns
   InitViewSignals().combatOver.Emit();

@@ -518,16 +518,30 @@ TEST_F(PanelsTest, InvadersInOrbitLandWhereTheirLastOrderSends) {
   OBJ_DEF& other = *FindObject(otherId);
   game->SetShipPosition(otherId, ship.positionX, ship.positionY);
   game->FireArriveAtSector(otherId);
-  ship.soldiers = other.soldiers = 4000;
+  other.soldiers = 4000;
   const auto send = [&](u32 shipId) {
     view.selectedTaskForce = TaskForceOf(shipId);
     view.pendingOrder = OrderKind::Invade;
     OrderToPlanet(colony.planetId);
   };
-  SetTaskForceOrder(other.taskForceId, neighbour, &Player(), Order::InvadePlanet, TargetKind::Planet);
-  send(colony.shipId);
-  EXPECT_EQ(ship.soldiers, 0u);
-  EXPECT_EQ(other.soldiers, 4000u) << "they are for another colony";
+  const u32 capital = Player().GetCapitalPlanet();
+  const GalaxyCell away = CellOfPlanet(capital);
+  const struct {
+    Order order;
+    u32 target, extra;
+  } others[] = {{Order::MoveToSector, away.sector, away.subSector},
+                {Order::SurveyStar, FindPlanet(capital)->starId, 0},
+                {Order::Colonize, neighbour, 0},
+                {Order::UnloadTroops, capital, 0},
+                {Order::DestroyColony, FindPlanet(capital)->planetObjectId, ToNumber(TargetKind::Object)},
+                {Order::InvadePlanet, neighbour, 0}};
+  for (const auto& [order, target, extra] : others) {
+    SetTaskForceOrder(other.taskForceId, target, &Player(), order, extra);
+    ship.soldiers = 4000;
+    send(colony.shipId);
+    EXPECT_EQ(ship.soldiers, 0u);
+    EXPECT_EQ(other.soldiers, 4000u) << "they are for another place: order " << ToNumber(order);
+  }
   send(otherId);
   EXPECT_EQ(other.soldiers, 0u);
   EXPECT_EQ(FindTaskForce(other.taskForceId)->order, Order::None) << "the empty ships would go there all the same";

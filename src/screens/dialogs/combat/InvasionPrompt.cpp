@@ -42,9 +42,10 @@ InvasionOrder FindInvasion() {
   order.taskForces = quorvex_helpers::GetShipTaskForceIds(
       ShipDataSource(attackers).Where(ship_filters::HasTroops()).Where(fightsForPlayer).Execute());
   order.planet = FindOpenPlanet(defenders);
-  // Who is sent to another colony lands there at the end of the year, unless nobody else could land here.
-  const auto isSentElsewhere = [&order](u32 taskForce) { return IsSentElsewhere(taskForce, order.planet); };
-  if (!std::ranges::all_of(order.taskForces, isSentElsewhere)) std::erase_if(order.taskForces, isSentElsewhere);
+  // Who is sent to invade another colony lands there at the end of the year, unless nobody else could land here. Who
+  // was only passing by has fought for this one, and lands.
+  const auto landsElsewhere = [&order](u32 taskForce) { return LandsElsewhere(taskForce, order.planet); };
+  if (!std::ranges::all_of(order.taskForces, landsElsewhere)) std::erase_if(order.taskForces, landsElsewhere);
   return order;
 }
 
