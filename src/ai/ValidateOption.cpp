@@ -125,6 +125,7 @@ bool ValidateDialogOption(int ownId, int addresseeId, const AiDialogOption& opti
       return !leader && !MustKeepPeace(own, addresseeId);
     case DiplomaticOption::DeclareWar:
       return !MustKeepPeace(own, addresseeId);
+    case DiplomaticOption::ImposeEmbargo:  // it would end the armistice
     case DiplomaticOption::DemandSurrender:
       return !armistice;
     case DiplomaticOption::DemandTribute:

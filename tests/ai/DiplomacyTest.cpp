@@ -222,9 +222,10 @@ TEST_F(ComputerDiplomacy, WhoHasGrantedMercyKeepsTheArmistice) {
   SetBoth(own, other, Relation::AtWar);
   Race(own).ApplyProposal(DiplomaticOption::BegForMercy, other, 1, 0);
   Race(other).ApplyProposal(DiplomaticOption::BegForMercy, own, 1, 1);
-  EXPECT_FALSE(IsValid(DiplomaticOption::DeclareWar));
+  constexpr DiplomaticOption breaches[] = {DiplomaticOption::DeclareWar, DiplomaticOption::ImposeEmbargo};
+  for (const DiplomaticOption breach : breaches) EXPECT_FALSE(IsValid(breach)) << ToNumber(breach);
   Race(own).ClearAgreement(other, Agreement::Armistice);
-  EXPECT_TRUE(IsValid(DiplomaticOption::DeclareWar));
+  for (const DiplomaticOption breach : breaches) EXPECT_TRUE(IsValid(breach)) << ToNumber(breach);
 }
 
 TEST_F(ComputerDiplomacy, WhoWantsWarButMustKeepThePeaceSpeaksOfOtherThings) {
