@@ -108,12 +108,15 @@ struct Click {
   }
 } click;
 
-// Through the news and the films after a turn. When they end the map is back, and the pointer still rests on TURN.
-ClickThrough clicksThroughShows;
+// Through what a turn shows. When it ends the map is back, and the pointer may rest on TURN, or on the year's report.
+ClickThrough clicksThroughTurn;
 
-bool IsShowAfterTurn(Screen screen) {
-  constexpr Screen shows[] = {Screen::News, Screen::ColonyNews, Screen::EncounterVideo, Screen::DiscoveryVideo};
-  return std::ranges::find(shows, screen) != std::end(shows);
+// All screens that the game itself opens between TURN and the map.
+bool IsShownByTurn(Screen screen) {
+  constexpr Screen shown[] = {Screen::Sector,         Screen::Invasion,   Screen::EncounterVideo,
+                              Screen::DiscoveryVideo, Screen::ColonyNews, Screen::Diplomacy,
+                              Screen::Council,        Screen::News,       Screen::EndingVideo};
+  return std::ranges::find(shown, screen) != std::end(shown);
 }
 
 u32 firstHeardFrame = 0;
@@ -129,8 +132,9 @@ bool IsFromLoading(platform::MessageKind kind) {
 
 void OnLeftPress(int x, int y, bool isSecond) {
   if (!isSecond) galaxyMapView::HoldAutoEnd();
-  if (IsShowAfterTurn(currentScreenId)) clicksThroughShows.Note();
-  if (currentScreenId == Screen::GalaxyMap && clicksThroughShows.SwallowsClick()) return;
+  // But for the player's own look into a system, which leads back to a map that he knows.
+  if (IsShownByTurn(currentScreenId) && !IsInGameScreen()) clicksThroughTurn.Note();
+  if (currentScreenId == Screen::GalaxyMap && clicksThroughTurn.SwallowsClick()) return;
   if (isSecond && !click.isLost) {  // what came to nothing has begun no double click
     click.isDouble = true;
     if (!click.LosesSecondHalf()) OnLButtonDBLCLK(x, y);

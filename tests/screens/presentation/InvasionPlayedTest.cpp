@@ -192,7 +192,10 @@ TEST(PlayedInvasion, ADefenderWhoHurriesSeesTheSameBattle) {
       Look(player, name + "-won");
 
       PressEnd(player);
-      EXPECT_NE(currentScreenId, Screen::Invasion);
+      ASSERT_EQ(currentScreenId, Screen::GalaxyMap);
+      const u32 year = gameState.turn;
+      PressEnd(player);
+      EXPECT_FALSE(WaitForNextYear(player, year, 100)) << "TURN lies where END did";
       EXPECT_EQ(home.owner, us);
       EXPECT_EQ(home.troops[0], 0u);
       EXPECT_GE(home.integration, 60u) << "a won defence undoes nothing";

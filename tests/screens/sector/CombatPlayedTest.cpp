@@ -594,6 +594,10 @@ TEST(PlayedCombat, LetsThePlayerLookIntoASector) {
     player.Frames(20);
     EXPECT_EQ(currentScreenId, Screen::Sector);
     EXPECT_FLOAT_EQ(pAsh->sectorCamera->zoom, 3) << "from wherever he comes";
+
+    const u32 cell = FindDeepSpace().subSector;
+    for (int i = 0; i < 2; ++i) ClickCell(player, 1, cell);
+    EXPECT_EQ(pAsh->currentSubSector, cell) << "the first click leads back, the second counts at once";
   });
 }
 
