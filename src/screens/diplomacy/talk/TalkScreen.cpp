@@ -21,6 +21,10 @@ namespace {
 bool mouseDown = false;
 ClickThrough lastChoice;
 
+bool IsOffer() {
+  return diplomacyContext.page == TalkPage::PartnersProposal || diplomacyContext.page == TalkPage::CounterOffer;
+}
+
 void OpenRelations(CAsh& game) {
   SetScreen(Screen::Relations);
   RelationsView(game, false);
@@ -67,7 +71,7 @@ void EndTransmission(CAsh& game) {
 void DiplomacySelection(CAsh& game, int x, int y) {
   using enum talks::TalkStep;
   mouseDown = false;
-  lastChoice.Note();
+  const TalkPage page = diplomacyContext.page;
   game.tooltip->Dismiss(game.tooltip->GetText(), 0, standardFade);
   if (ScreenPointer{x, y}.IsWithin(closeButton)) return EndTransmission(game);
   switch (const talks::TalkStep step = Pick(x, y)) {
@@ -87,6 +91,7 @@ void DiplomacySelection(CAsh& game, int x, int y) {
     case GoOn:
       break;
   }
+  if (diplomacyContext.page != page) lastChoice.Note();
   BuildDiplomacyGalaxyMap(game);
 }
 
@@ -121,12 +126,15 @@ void RegisterDiplomacyScreen() {
     const ScreenPointer pointer = GetUncoveredPointer(game, input.pointer, mouseDown);
     DiplomacyTime(game, pointer);
   };
-  // "Agree" stands where "Continue..." did, and nobody has read yet what he would agree to. For the same reason the
-  // second press of a double click chooses nothing.
+  // "Agree" stands where "Continue..." did, and nobody has read yet what he would agree to. Whoever goes on clicking
+  // still hasn't.
   handlers.leftDown = [](CAsh&, const PointerPlace&) {
-    const TalkPage page = diplomacyContext.page;
-    const bool isOffer = page == TalkPage::PartnersProposal || page == TalkPage::CounterOffer;
-    mouseDown = !isOffer || !lastChoice.SwallowsClick();
+    mouseDown = !IsOffer() || !lastChoice.SwallowsClick();
+    if (!mouseDown) lastChoice.Note();
+  };
+  // Elsewhere the second press of a double click chooses nothing, for it would meet the next page.
+  handlers.leftDoubleClick = [down = handlers.leftDown](CAsh& game, const PointerPlace& place) {
+    if (IsOffer()) down(game, place);
   };
   // The press that ended a film before the call doesn't answer it.
   handlers.leftUp = [](CAsh& game, const PointerPlace& place) {

@@ -181,16 +181,20 @@ TEST(PlayedTalks, ThePlayerIsCalled) {
     envoy.Race(neighbour).wantsPlayerDialog[we.raceId] = 1;
     envoy.IsCalled(stranger, O::TradeTreaty);
     for (const char* text : {"Open", "Continue"}) envoy.Say(text);
-    player.ClickAgain();
-    player.Press();
-    player.Frames(2);
-    player.Release();
-    player.Frames(2);
+    const int agree = GetOptionRow(0).top;
+    for (int i = 0; i < 4; ++i) {  // on and on, every 0.44 seconds
+      player.Frames(7);
+      player.ClickAgain();
+      player.Frames(5);
+      envoy.Click(400, agree + 9);
+    }
     EXPECT_EQ(diplomacyContext.page, TalkPage::PartnersProposal) << "\"Agree\" stands where \"Continue\" stood";
     envoy.Look("proposal");
     player.Run([] { FollowLink(*MakeScreenLink(Screen::GalaxyMap)); });  // would lose the second call
-    player.Frames(10);
-    player.ClickAgain();  // the press before came to nothing, so this one agrees
+    player.Frames(20);
+    envoy.Click(400, agree - 4);  // missed, and put right at once
+    envoy.Point(400, agree + 4);
+    player.ClickAgain();
     for (const char* text : {"End", "Open", "Continue", "End"}) envoy.Say(text);
     EXPECT_TRUE(we.HasAgreement(stranger, Agreement::TradeRoutes));
     EXPECT_TRUE(we.IsAtWarWith(neighbour));
