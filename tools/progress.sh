@@ -3,6 +3,9 @@
 # By itself bash overlooks a Ctrl-C that comes just as a program ends for which it waits.
 trap 'exit 130' INT
 
+# goes_on PROCESS: whether this process of the script's own still runs. When it has ended, another may get its id.
+goes_on() { jobs -pr | grep -qx "$1"; }
+
 # wait_showing TELL PROCESS...: waits for the processes, and meanwhile shows what the function TELL prints, with the
 # script's time. A terminal gets one line that changes, anything else a new line every ten seconds.
 # The first seconds show nothing.
@@ -11,7 +14,7 @@ wait_showing() {
   shift
   [ -t 1 ] && every=1
   for process in "$@"; do
-    while kill -0 "$process" 2>/dev/null; do
+    while goes_on "$process"; do
       sleep 0.1
       if [ $SECONDS -gt 2 ] && [ $((SECONDS - shown)) -ge $every ]; then
         shown=$SECONDS

@@ -152,7 +152,9 @@ class Starting(unittest.TestCase):
         for name in ("Quorvex", "build.ninja", "CMakeFiles/Quorvex.dir/main.cpp.o"):
             empty(game / "build/play" / name)
         (root / "link").symlink_to(game / "play")
-        self.assertIn("It runs", subprocess.run([root / "link"], capture_output=True, text=True).stdout)
+        start = subprocess.run([root / "link"], capture_output=True, text=True)
+        self.assertIn("It runs", start.stdout)
+        self.assertNotIn("pictures", start.stderr)
         subprocess.run([game / "play", "--stop-drawing"], capture_output=True, check=True)
 
         unreadable = game.rename(root / "C#")
