@@ -163,25 +163,14 @@ bool CanStrike(u32 shipId) {
          IsNearTarget(shipId, *ship, isOpen);
 }
 
-// Whether one of the ship's weapons can harm that one, now or, if it has fired in this round, in a later one. Beams
-// that lack power don't count: the generator may be wrecked.
-bool CanHarm(u32 shipId, u32 targetId) {
-  const OBJ_DEF& ship = *FindObject(shipId);
-  return std::ranges::any_of(allWeaponNumbers, [&](WeaponNumber weapon) {
-    const bool hasFired = ship.weaponShots[SlotOf(weapon)] == 0;
-    return (hasFired ? HasAmmunition(ship, weapon) : pAsh->ShipHasUsableWeapon(shipId, weapon, true)) &&
-           pAsh->WeaponAllowsTargetKind(shipId, weapon, TargetKind::Object, targetId) &&
-           pAsh->CanWeaponEngageTarget(shipId, weapon, targetId, TargetKind::Object);
-  });
-}
-
-// Who is to destroy a colony without weapons first fights the others there who strike, if his own weapons can harm
-// them. An enemy without a generator soon falls silent.
-void LeaveColoniesForLater(u32 shipId, std::vector<Candidate>& candidates) {
+// Who is to destroy a colony without weapons first fires at the others there who strike. Once nothing that he has left
+// in this round can harm them, he turns to the colony: a bomber's few guns must not hold back its bombs, for it seldom
+// lives to see a Starbase beaten. An enemy without a generator soon falls silent.
+void LeaveColoniesForLater(CAsh& game, u32 shipId, std::vector<Candidate>& candidates) {
   const auto isColony = [](const Candidate& candidate) { return IsUnarmedPlanet(candidate.id); };
-  const auto isDanger = [shipId](const Candidate& candidate) {
+  const auto isDanger = [&](const Candidate& candidate) {
     return CanStrike(candidate.id) && CanBeHarmed(FindObject(candidate.id)->coreState[CoreSlot::Generator]) &&
-           CanHarm(shipId, candidate.id);
+           game.CanAnyWeaponEngage(shipId, candidate.id);
   };
   if (std::ranges::any_of(candidates, isColony) && std::ranges::any_of(candidates, isDanger))
     std::erase_if(candidates, isColony);
@@ -266,7 +255,7 @@ ActionTarget CAsh::ChooseCombatTarget(u32 shipId, u32 targetId, TargetKind targe
   if (ship->shipType == ShipType::Missile) return KeepMissileTarget(targetId, targetKind);
 
   std::vector<Candidate> candidates = FindCandidates(shipId, *ship, targetKind == TargetKind::Object ? targetId : 0);
-  LeaveColoniesForLater(shipId, candidates);
+  LeaveColoniesForLater(*this, shipId, candidates);
   if (candidates.empty()) return {0, TargetKind::Object};
   const Candidate first = TakeBest(*this, shipId, candidates);
   Candidate next = first;

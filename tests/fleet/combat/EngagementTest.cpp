@@ -116,12 +116,18 @@ TEST_F(EngagementRules, AColonyIsOnlyDestroyedWhenNobodyFiresWhomTheShipCanHarm)
     u32 target;
   } cases[] = {{"a new enemy", [] {}, prey},
                {"one who is out of range", [&] { std::ranges::fill(Ship(hunter).weaponRange, 20); }, prey},
-               {"when the ship has fired in this round", [&] { std::ranges::fill(Ship(hunter).weaponShots, 0); }, prey},
                {"an enemy without arms", [&] { Disarm(prey); }, colony},
                {"one whose weapons are wrecked",
                 [&] { std::ranges::fill(Ship(prey).weaponState, ComponentState::Destroyed); }, colony},
                {"one who has lost his generator",
                 [&] { Ship(prey).coreState[CoreSlot::Generator] = ComponentState::Destroyed; }, colony},
+               {"when all but the ship's bombs have been fired in this round",
+                [&] {
+                  Ship(hunter).weaponComponent[0] = WeaponTech::FusionBomb;
+                  std::fill_n(Ship(hunter).weaponShots + 1, weaponSlots - 1, 0);
+                  Ship(prey).provocation[us] = 500000;
+                },
+                colony},
                {"when the ship has bombs, but no power for its beams",
                 [&] {
                   Ship(hunter).weaponComponent[0] = WeaponTech::FusionBomb;
