@@ -327,7 +327,7 @@ bool CAsh::CanAnyWeaponEngage(u32 shipId, u32 targetId) {
   for (const WeaponNumber weapon : allWeaponNumbers) {
     if (WeaponAllowsTargetKind(shipId, weapon, TargetKind::Object, targetId) &&
         CanWeaponEngageTarget(shipId, weapon, targetId, TargetKind::Object) &&
-        ShipHasUsableWeapon(shipId, weapon, true))
+        ShipHasUsableWeapon(shipId, weapon, false))
       return true;
   }
   return false;

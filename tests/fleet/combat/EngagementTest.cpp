@@ -128,6 +128,13 @@ TEST_F(EngagementRules, AColonyIsOnlyDestroyedWhenNobodyFiresWhomTheShipCanHarm)
                   Ship(prey).provocation[us] = 500000;
                 },
                 colony},
+               {"when all but its bombs are switched off",
+                [&] {
+                  Ship(hunter).weaponComponent[0] = WeaponTech::FusionBomb;
+                  std::fill_n(Ship(hunter).weaponSelected + 1, weaponSlots - 1, 1);
+                  Ship(prey).provocation[us] = 500000;
+                },
+                colony},
                {"when the ship has bombs, but no power for its beams",
                 [&] {
                   Ship(hunter).weaponComponent[0] = WeaponTech::FusionBomb;
