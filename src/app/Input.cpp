@@ -5,6 +5,7 @@
 #include "app/CAsh.h"
 #include "app/HelpOverlay.h"
 #include "app/ScreenTable.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
@@ -111,11 +112,13 @@ struct Click {
 // Through what a turn shows. When it ends the map is back, and the pointer may rest on TURN, or on the year's report.
 ClickThrough clicksThroughTurn;
 
-// All screens that the game itself opens between TURN and the map.
+// All screens that the game itself opens between TURN and the map. Most turns pass through the sector without showing
+// it: who clicks there is still at TURN, and goes on clicking it.
 bool IsShownByTurn(Screen screen) {
   constexpr Screen shown[] = {Screen::Sector,         Screen::Invasion,   Screen::EncounterVideo,
                               Screen::DiscoveryVideo, Screen::ColonyNews, Screen::Diplomacy,
                               Screen::Council,        Screen::News,       Screen::EndingVideo};
+  if (screen == Screen::Sector && !DoRoundsWait()) return false;
   return std::ranges::find(shown, screen) != std::end(shown);
 }
 

@@ -268,8 +268,12 @@ void CAsh::ResolveTacticalRoundsUnseen() {
   FinishRounds();
 }
 
+bool DoRoundsWait() {
+  return CombatDirector::IsCombatPromptActive(true) || tactical.tacticalPaused == 1 || IsActionBeingShown();
+}
+
 bool StepTacticalRounds() {
-  if (CombatDirector::IsCombatPromptActive(true) || tactical.tacticalPaused == 1 || IsActionBeingShown()) return false;
+  if (DoRoundsWait()) return false;
   tactical.tacticalPaused = tactical.tacticalPausedSaved;
   const u32 shipId = tactical.selectedObject;
   if (tactical.tacticalPaused == 1 && MayStopFor(*pAsh, shipId)) {

@@ -85,8 +85,10 @@ bool IsCommanded(u32 shipId);
 // Who has chosen a task force without one comes back to the fight that he has left.
 void FollowFight(u32 shipId);
 
-// Goes on with the rounds by one step: the acting object continues, or the next one acts. False while the rounds wait
-// for the player, a combat prompt or something that is being shown, and when they are over.
+// For the player, a combat prompt or something that is being shown.
+bool DoRoundsWait();
+// Goes on with the rounds by one step: the acting object continues, or the next one acts. False while they wait, and
+// when they are over.
 bool StepTacticalRounds();
 // All steps up to the next such stop.
 void PlayTacticalRounds();

@@ -1,6 +1,7 @@
 
 #include "screens/dialogs/saves/SaveGameInterface.h"
 #include "support/MapPlayer.h"
+#include "support/TurnPlayer.h"
 
 using namespace galaxyMapView;
 
@@ -40,4 +41,24 @@ TEST(PlayedMap, AnswersTheMouse) {
     });
     EXPECT_EQ(code, 0);
   }
+}
+
+// The rounds of a quiet year pass in the sector, but nobody sees them.
+TEST(PlayedMap, WhoClicksOnTurnWhileTheYearEndsCanEndTheNextOneAtOnce) {
+  PreparePlayer("hurries", 1024, 768);
+  const int code = RunGame("hurries", [](GamePlayer& player) {
+    StartMap(player);
+    const u32 year = gameState.turn;
+    int key = 0;
+    InitAppSignals().turnStarted.Connect(&key, [&](unsigned) {
+      player.Press();
+      player.Release();
+    });
+    ASSERT_TRUE(PressTurnButton(player));
+    ASSERT_TRUE(WaitForNextYear(player, year));
+    InitAppSignals().turnStarted.Disconnect(&key);
+    ASSERT_TRUE(PressTurnButton(player));
+    EXPECT_TRUE(WaitForNextYear(player, year + 1, 100));
+  });
+  EXPECT_EQ(code, 0);
 }
